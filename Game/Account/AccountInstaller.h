@@ -4,7 +4,6 @@
 
 namespace Game::Account {
 
-// Registers sign-in and the cloud save, which carries the player's progress from one device to another.
 void InstallAccount(Engine::Container& container);
 
 }

@@ -20,11 +20,9 @@ using Services::CloudSave::CloudSaveChoicePopupType;
 using Services::CloudSave::LogTag;
 using Velmora::Windows::WindowType;
 
-// If the popup about the missing connection cannot be shown, the game tries to connect again after this many seconds.
 static constexpr double OfflineRetryFallbackDelay = 3;
 using Services::Analytics::ScreenAnalyticsKeys::CloudSave;
 
-// The current screen, by its name in analytics.
 std::string CloudSaveNotifications::Placement() const {
     static constexpr const char* Names[] = {"loading", "main",  "in_game",       "settings", "win",
                                             "fail",    "about", "rate_us_stars", "shop"};
@@ -57,7 +55,6 @@ Task<DisposableAction> CloudSaveNotifications::Open(Velmora::Windows::WindowRegi
 Task<> CloudSaveNotifications::ShowCloudNewerThanDeviceAsync() {
     const auto open = co_await Open(GameWindowsNames::CloudSaveNeedUpdatePopup, Velmora::Windows::NoPayload());
     const std::string id = GameWindowsNames::CloudSaveNeedUpdatePopup.ToString();
-    // Waits until the window begins to close.
     co_await Get<Engine::Frame>().Until([&] {
         const auto windows = m_windows.OpenWindows();
         return std::ranges::find(windows, id) == windows.end();

@@ -34,7 +34,7 @@ private:
     using WindowsInstanceToken = Velmora::Windows::WindowsInstanceToken;
 
     std::string Placement() const;
-    // The window closes when the returned action is destroyed. Throws Cancelled if the window cannot be opened.
+    // The window closes when the returned action is destroyed.
     template <class Payload>
     Task<Engine::DisposableAction> Open(Velmora::Windows::WindowRegistrationId id, Payload payload);
     Task<> ShowSomethingWentWrong();

@@ -8,7 +8,6 @@ namespace Game::Account {
 using Services::Analytics::ScreenAnalyticsKeys::SocialLoginRestartToApply;
 using Services::Analytics::ScreenAnalyticsKeys::SocialLoginSaveFound;
 
-// Highlights a save and its button in green if the save has the higher level.
 static void Mark(Object& ahead, Button& keep, bool isAhead) {
     ahead.SetActive(isAhead);
     ahead.Parent()->Get<Image>()->SetSprite(isAhead ? "helper-chosen" : "helper");

@@ -4,8 +4,8 @@
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Services/Player/CloudSave/CloudMergeState.h"
 
-// The windows of the cloud save. If a window closes without an answer, for example because the game ends, its question is
-// cancelled and no save is overwritten.
+// If a window closes without an answer, for example because the game ends, its question is cancelled and no save is
+// overwritten.
 namespace Game::Account {
 
 using Services::CloudSave::CloudMergeState;
@@ -34,7 +34,6 @@ class CloudSaveConflictPopupView : public GameAnimatedWindowView, public ICloudS
     Control<Object> m_deviceAhead{this, "Device/Ahead"};
 };
 
-// Asks which of two saved games to keep.
 class CloudSaveConflictPopupPresenter : public Presenter<ICloudSaveConflictPopupView, CloudSaveConflictPopupPayload> {
     using Presenter::Presenter;
 
@@ -60,7 +59,6 @@ class CloudSaveOverwriteConfirmPopupView : public GameAnimatedWindowView, public
     Control<Button> m_cancel{this, "Cancel", CancelPressed, Blocked::DuringShow};
 };
 
-// Asks for confirmation before the game in the cloud is overwritten.
 class CloudSaveOverwriteConfirmPopupPresenter
     : public Presenter<ICloudSaveOverwriteConfirmPopupView, CloudSaveOverwriteConfirmPopupPayload> {
     using Presenter::Presenter;
@@ -86,8 +84,8 @@ class CloudSaveNeedUpdatePopupView : public GameAnimatedWindowView, public IClou
     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
 };
 
-// Tells the player that the game in the cloud needs a newer version of the app. The player can quit to update the app, or
-// play on without the update, because the store may not have the new version for this phone yet.
+// The player can quit to update the app, or play on without the update, because the store may not have the new version
+// for this phone yet.
 class CloudSaveNeedUpdatePopupPresenter : public Presenter<ICloudSaveNewerPopupView> {
     using Presenter::Presenter;
     void Initialize() override;
@@ -96,7 +94,7 @@ class CloudSaveNeedUpdatePopupPresenter : public Presenter<ICloudSaveNewerPopupV
 struct SocialLoginAnotherSaveFoundPayload {
     Services::CloudSave::AccountSaveDetails cloud;
     Answer<bool> confirmed;
-    Engine::CancellationToken token;  // cancels the question
+    Engine::CancellationToken token;
     std::string placement;
 };
 
@@ -140,7 +138,6 @@ class SocialLoginRestartPopupView : public GameAnimatedWindowView, public ISocia
     Control<Label> m_countdown{this, "Countdown"};
 };
 
-// Counts down to the end of the application. The next start uses the save from the cloud, which is already on the device.
 class SocialLoginRestartPopupPresenter : public Presenter<ISocialLoginRestartPopupView, SocialLoginRestartPopupPayload> {
     using Presenter::Presenter;
     static constexpr int32_t CountdownSeconds = 3;

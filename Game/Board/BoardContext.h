@@ -41,7 +41,6 @@ struct GameplaySignals;
 class ICascadeEventStatus;
 class MissedValidMoveHintService;
 
-// Services and settings for the board of a level. Everything that is referenced must outlive the board.
 struct BoardContext {
     Engine::Application& application;
     const Core::LogicDataContext& logic;

@@ -9,7 +9,6 @@
 
 namespace Game::Board {
 
-// The board of one level. It exists while the level is played.
 class GameplayBoard : public Core::IGameplayBoard {
 public:
     explicit GameplayBoard(const BoardContext& context);
@@ -18,7 +17,6 @@ public:
     BoardView& View() { return *m_view; }
     ViewWorld& World() { return m_world; }
     Tabletop& Table() { return *m_table; }
-    // Stops a hint that is being shown. Call this when a window opens over the board.
     void StopHints();
 
     void CreateViewSystems(Core::SystemList& viewSystems, const Core::GameplayWorlds& worlds) override;

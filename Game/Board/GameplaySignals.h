@@ -32,14 +32,13 @@ struct AnimationSignalData {
     Engine::Vector2 from;
     Engine::Vector2 to;
     std::string sprite;
-    std::function<void()> onComplete;  // called on arrival
-    bool stopAnim = false;             // starts no flight, but ends those that are still in progress
+    std::function<void()> onComplete;
+    bool stopAnim = false;  // starts no flight, but ends those that are still in progress
 };
 
 using WildJokerSelectionAnswer =
     std::function<void(BoardView& board, const std::vector<WildJokerSelectionPlayStackData>& stacks)>;
 
-// Signals between the board of a level and the code that runs the level.
 struct GameplaySignals {
     explicit GameplaySignals(const Engine::ErrorReporter& errors) : onlyRestoreStockAvailable(errors) {}
 

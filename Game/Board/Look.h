@@ -24,7 +24,7 @@ constexpr Spacing SpacingOf(Look look) {
     return look == Look::New ? Spacing{7, 4, 0.75f, 0.9f, 7.6f} : Spacing{10, 6, 0.85f, 1.0f, 9.35f};
 }
 
-// How much further down the screen a card lies than the first card of its stack. The first card has position 0.
+// How much further down the screen a card lies than the first card of its stack.
 constexpr float CalculateCardOffsetY(int positionInContainer, int totalCards, Look look) {
     constexpr float closeDistance = 0.2f;
     constexpr float gap = 0.28f;  // between the close cards and the open ones

@@ -86,7 +86,6 @@ public:
             co_await m_step.run(m_container, std::move(token));
         } catch (const std::exception& error) {
             m_container.Get<IGlobalLogger>().Error(error, "[BootSteps] {0} failed", m_step.name);
-            // If the step is skippable, the next steps still run.
             co_return IsSkippable() ? InitializeResult::InternalError : InitializeResult::CriticalError;
         }
         co_return InitializeResult::Success;
@@ -132,7 +131,6 @@ constexpr Step BeforeTheNetwork[] = {
      }},
 };
 
-// Steps that run at the same time.
 constexpr Step Parallel[] = {
     {"FacebookInitStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -231,7 +229,6 @@ constexpr Step WithTheSave[] = {
      [](Container& c, CancellationToken token) {
          return c.Get<Localization::LocalizationManager>().InitAsync(std::move(token));
      }},
-    // If the save cannot be read, the game does not start.
     {"GameplayUserStep", OnFailure::Stop,
      [](Container& c, CancellationToken) -> Task<> {
          co_await c.Get<Saves::CoreUserDataService>().Load();
@@ -310,8 +307,6 @@ constexpr Step AfterTheSave[] = {
      }},
 };
 
-// Fetches the configuration. If the start of the game does not wait for this, IsAvailableToUpdateConfig returns false
-// from then on. The game does not read this value yet.
 Task<> FetchRemoteConfigs(Container& c, CancellationToken token) {
     if (!c.Get<Velmora::User::UserService>().IsAuthorized()) co_return;
     auto& updates = c.Get<Velmora::Segmentation::ConfigBackgroundUpdateInfoProvider>();
@@ -341,7 +336,6 @@ constexpr Step Spare[] = {
     {"TimeInitializer", OnFailure::Stop, StartTimers},
 };
 
-// Owns the steps of `Parallel` and `Background`.
 struct Groups {
     std::vector<std::unique_ptr<IBootStep>> owned;
 

@@ -29,7 +29,6 @@ static std::optional<std::string> PriceOf(Container& c, std::string_view product
     return text;
 }
 
-// The contents of a product: an icon and an amount for each reward.
 static Engine::Task<std::string> ContentOf(Container& c, std::string productId) {
     std::string text;
     const std::string_view id = Services::Purchases::TrimFullProductId(productId);

@@ -45,7 +45,7 @@ using Engine::Container;
 
 namespace {
 
-// Quits instead of restarting. The player has to start the game again.
+// Quits instead of restarting.
 struct AppRebootService : Services::CloudSave::IAppRebootService, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void RequestReboot() override { Get<Engine::Application>().Quit(); }
@@ -92,7 +92,6 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     InstallPostBootSteps(container);
 }
 
-// Overrides the configuration's choice between the classic and the new look.
 class ChosenLook : public Services::Windows::UiVariantConfig {
 public:
     ChosenLook(Container& c, bool useNewUI)

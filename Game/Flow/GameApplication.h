@@ -27,7 +27,7 @@ struct GameSettings {
     std::optional<Platform::MaxStandIn::Supply> ads;
 };
 
-// One running game, from its logo screen on. Several can run in one process if each has its own data folder.
+// Several games can run in one process if each has its own data folder.
 class GameApplication {
 public:
     // `change` can replace registered services.

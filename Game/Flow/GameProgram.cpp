@@ -20,7 +20,6 @@ namespace {
 // Reserved at the start, so that the heap does not grow in the middle of a level.
 constexpr size_t ReservedMemory = 8 << 20;
 
-// A temporary folder for the player's data. It is deleted when the game ends.
 struct TemporaryPlayer {
     const std::filesystem::path folder =
         std::filesystem::temp_directory_path() / ("quillbrook-" + Engine::Crypto::NewGuid());
@@ -48,8 +47,7 @@ bool IsNewLook(const std::string& name) {
     throw std::runtime_error("--look must be classic or new, not '" + name + "'.");
 }
 
-// Waits until the level has loaded before the first picture is taken. Sleeps between frames, because the backend needs
-// real time to answer.
+// Sleeps between frames, because the backend needs real time to answer.
 void WaitForLevel(Engine::Program& program, const Session::CurrentLevel& table) {
     constexpr auto Frame = std::chrono::milliseconds(2);
     constexpr auto MostFrames = std::chrono::seconds(30) / Frame;

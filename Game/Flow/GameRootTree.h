@@ -11,13 +11,12 @@
 // The controllers of the game form a tree. Its root runs from the first boot step until the game ends.
 namespace Game::Flow {
 
-// Tells the root controller when the menu is entered and left.
 struct StateSignals {
     Engine::Signal<const Velmora::Memory::MemoryContext&> MenuEntered;
     Engine::Signal<> MenuExited;
 };
 
-// Runs the menu's screens while the game is in the menu state. Other states have no controllers in the tree.
+// Runs the menu's screens while the game is in the menu state.
 class GameRootController : public Velmora::Controllers::ControllerBase<>, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -32,7 +31,6 @@ class GameRootTreeLauncher : public Engine::Activity, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Does nothing if the tree is already running.
     void Start();
     void Stop() override { m_tree.reset(); }
 

@@ -7,7 +7,7 @@ class Application;
 namespace Game::Flow {
 
 // Registers the game's component types, so that templates can use them. Only the views of windows are registered
-// elsewhere, by WindowsBuilder. The game, the gallery, tests and benchmarks call this.
+// elsewhere, by WindowsBuilder.
 void AddGameTypes(Engine::Application& application);
 
 }

@@ -90,14 +90,12 @@ class StateTransitionHook : public Hook {
     Task<> BeforeExitAsync(CancellationToken) override { return Get<StateTransition>().InAsync(TransitionType::Game); }
 };
 
-// Shows the banner as soon as it has loaded.
 Task<> WaitForBannerAsync(Engine::Frame& frame, Services::Ads::IAdsService& ads) {
     if (!ads.BannerReady()) co_await frame.Until([&ads] { return ads.BannerReady(); });
     ads.ShowBanner();
 }
 
-// The common part of MenuHook and GameplayHook. Shows the counters at the top, and the loading screen while the state
-// changes.
+// Shows the counters at the top, and the loading screen while the state changes.
 class Surroundings : public Hook {
 public:
     explicit Surroundings(Engine::Container& services) : Hook(services), m_work(Get<Engine::Frame>().Errors()) {}
@@ -116,12 +114,10 @@ protected:
         Get<LoadingScreenService>().Acquire();
     }
 
-    // Work that ends when the state is left.
     Engine::TaskScope m_work;
 };
 
-// Switches features on and off as the current configuration says. Runs before the main screen opens, because buttons
-// must not appear or disappear while it is open.
+// Runs before the main screen opens, because buttons must not appear or disappear while it is open.
 class ConfigurationHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::High; }
@@ -212,7 +208,6 @@ class MenuTransitionCompleteHook : public Hook {
     }
 };
 
-// Lets GameRootController start and end the screens of the menu.
 class StateSignalsHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::Low; }

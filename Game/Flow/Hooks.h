@@ -10,7 +10,7 @@ namespace Game::Flow {
 using Velmora::States::StateHook;
 using Velmora::States::StateHookPriority;
 
-// Covers the screen with TransitionWindow while the state changes. The loading screen opens in front of this window.
+// Covers the screen with TransitionWindow while the state changes.
 class StateTransition : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -21,8 +21,7 @@ private:
     Velmora::Windows::WindowsInstanceToken m_window;
 };
 
-// Tells StateWindows when a state begins and ends. StateWindows can open windows only in between. GameState::ExitAsync
-// closes them.
+// Tells StateWindows when a state begins and ends. StateWindows can open windows only in between.
 class MemoryActivityHook : public Velmora::Windows::StateMemoryActivityHookBase {
 public:
     explicit MemoryActivityHook(Engine::Container& services)

@@ -9,7 +9,7 @@ namespace Game::Flow {
 
 struct LoadingPace {
     struct Stretch {
-        float toPercent = 0;  // progress at the end of the stretch
+        float toPercent = 0;
         float seconds = 0;
         float rest = 0;  // seconds for which the bar stands still after the stretch
     };
@@ -27,7 +27,7 @@ struct LoadingPace {
     // The stretches and rests together take `seconds`.
     std::vector<Stretch> Plan(float seconds, int32_t maxPercent, std::minstd_rand& random) const;
 
-    // Easing functions: `time` and the result go from 0 to 1. `Ease` chooses the curve by the index of the stretch.
+    // Easing functions: `time` and the result go from 0 to 1.
     static float Ease(float time, size_t stretch, size_t count);
     static float EaseOutSoft(float time);
     static float EaseInOutSine(float time);

@@ -64,7 +64,6 @@ Task<> StartupLoadingScreenView::ShowProgressAsync(const ILocalizationFontDownlo
     SetProgress(progress.Value() * 100);
 }
 
-// Fills the bar, then fades out.
 Task<> StartupLoadingScreenView::CloseAsync() {
     constexpr float FillSeconds = 0.12f, FadeSeconds = 0.18f;
     m_filling.End();

@@ -7,7 +7,6 @@
 #include "Game/Services/Interface/Windows/Payloads.h"
 #include "Game/Services/Interface/Windows/Window.h"
 
-// The windows that the player sees while something loads.
 namespace Game::Flow {
 
 class GameLogoWindowView : public WindowView, public IGameLogoWindowView {};
@@ -15,8 +14,6 @@ class GameLogoWindowPresenter : public Presenter<IGameLogoWindowView> {
     using Presenter::Presenter;
 };
 
-// Covers the change from one part of the game to another. Its template has the objects "Logo" and "Game", one for each
-// TransitionType, with the clips "in" and "out".
 class TransitionWindowView : public WindowView, public ITransitionWindowView {
 public:
     Task<> ShowAsync() override {
@@ -70,8 +67,6 @@ private:
     Task<> m_filling;
 };
 
-// If the font of the player's language is still being downloaded, the bar first shows the progress of the download.
-// Then the bar starts again from 0 and fills during the remaining time.
 class StartupLoadingScreenPresenter : public Presenter<IStartupLoadingScreenView, StartupLoadingScreenPayload> {
     using Presenter::Presenter;
     void Initialize() override { RunWhileOpen(InitializeAsync()); }

@@ -18,7 +18,6 @@ Engine::Task<ControllerEmptyResult> MenuLaunchController::AsyncFlow(Velmora::Mem
     return StartAndWaitResult(menu.InScope<MainScreen::NavigationBarFlowScope>(), std::move(flowToken));
 }
 
-// If the controller fails, the menu continues without it.
 template <class Controller>
 Engine::Task<> MenuLaunchController::RunBeside(Velmora::Memory::MemoryContext memory, Engine::CancellationToken flowToken) {
     try {

@@ -6,7 +6,6 @@
 
 namespace Game::Flow {
 
-// Runs the screens of the menu while the game is in the menu state.
 class MenuLaunchController : public Velmora::Controllers::ControllerBase<Velmora::Memory::MemoryContext>,
                              Engine::ServiceUser {
 public:

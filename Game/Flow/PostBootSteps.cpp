@@ -113,8 +113,8 @@ private:
         }
     }
 
-    // Downloads the list of levels. If the player had finished all levels and there are new ones now, the main screen
-    // shows "Play" instead of "Coming soon".
+    // If the player had finished all levels and there are new ones now, the main screen shows "Play" instead of "Coming
+    // soon".
     Task<> UpdateLevels() {
         auto& availability = Get<Levels::LevelAvailabilityService>();
         auto& levels = Get<Levels::LevelProvider>();
@@ -130,8 +130,7 @@ private:
     Engine::Subscription m_configured;
 };
 
-// Sends analytics the id that the attribution service gave this installation. Runs in the background, because the id
-// can take more than a minute to arrive.
+// Runs in the background, because the id can take more than a minute to arrive.
 class AppsflyerIdUserPropertyStep : public IPostBootStep, Engine::ServiceUser {
 public:
     explicit AppsflyerIdUserPropertyStep(Container& services)
@@ -167,8 +166,8 @@ private:
     Engine::TaskScope m_waiting;
 };
 
-// The order of the post-boot steps. Sounds are initialised early, because later steps may open windows, which play
-// sounds. Steps that are not listed here run last.
+// Sounds are initialised early, because later steps may open windows, which play sounds. Steps that are not listed here
+// run last.
 constexpr std::string_view Order[] = {
     "AppChargeInitPostBootStep",
     "AudioManagerInitializer",

@@ -38,7 +38,6 @@ protected:
 class GameLogoTransitionHandler : public TransitionHandler {
     using TransitionHandler::TransitionHandler;
     StateId StateHandlerId() const override { return GeneralStatesNames::Logo; }
-    // If startup has failed, the game stays in the logo state.
     Task<> ExecuteAsync(TransitionTriggerId trigger) override {
         if (trigger != BootCompletedSuccess) co_return;
         if (const auto* start = Services().Try<StartLevel>()) {

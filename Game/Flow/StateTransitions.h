@@ -24,7 +24,6 @@ namespace GameStatesIds {
 inline const StateId MiniGame{"MiniGame"};
 }
 
-// An event that may end the active state, for example a press on "Play".
 struct TransitionTriggerId {
     std::string_view id;
     bool operator==(const TransitionTriggerId&) const = default;
@@ -52,8 +51,7 @@ public:
     virtual Engine::Task<> ExecuteAsync(TransitionTriggerId trigger) = 0;
 };
 
-// Passes triggers to the handler of the active state. States call ChangeState only from `ProcessAsync`, so two changes
-// never overlap.
+// States call ChangeState only from `ProcessAsync`, so two changes never overlap.
 class StateTransitionService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -72,7 +70,6 @@ struct StartLevel {
     int32_t index = 0;
 };
 
-// Registers the handlers of all states.
 void InstallStateTransitions(Engine::Container& container);
 
 }

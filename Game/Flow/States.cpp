@@ -50,8 +50,7 @@ Task<> LogoState::ProcessAsync(CancellationToken token) {
     if (result == InitializeResult::Canceled) co_return;
     const bool isReady = result == InitializeResult::Success || result == InitializeResult::InternalError;
     if (!isReady) {
-        // Startup has failed with a critical error, for example because the save cannot be read. Without this window
-        // the player would see nothing but the logo.
+        // Without this window the player would see nothing but the logo.
         co_await m_windows.ShowAsync(Get<IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup));
     }
     co_await ChangeState(isReady ? BootCompletedSuccess : BootCompletedCritError);
@@ -136,7 +135,7 @@ Task<> GameplayState::EnterAsync(MemoryContext memory, CancellationToken token) 
     co_await GameState::EnterAsync(memory, std::move(token));
     Get<MenuFlowSignals>().hasOpenedLevel = true;
     m_wishes = Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<GameplayUIStateEvent>([this](const auto& wish) {
-        if (wish.state == Services::Levels::GameplayState::Home) m_home.SetValue();
+        if (wish.state == Services::Levels::GameplayState::Home) m_homeRequested.SetValue();
     });
     co_await m_windows.ShowAsync(Get<IWindowsVariantResolver>().Resolve(WindowsNames::GameplayWindow));
     const bool isNew = Get<UiVariantConfig>().UseNewUI();
@@ -147,10 +146,10 @@ Task<> GameplayState::EnterAsync(MemoryContext memory, CancellationToken token) 
 Task<> GameplayState::ProcessAsync(CancellationToken token) {
     if (Controller()) {
         Controller()->Process();
-        co_await m_home.Wait(std::move(token));
+        co_await m_homeRequested.Wait(std::move(token));
     }
-    // `m_home` was set from inside the level, whose code is still on the call stack. So the level must not be destroyed
-    // before the next frame.
+    // `m_homeRequested` was set from inside the level, whose code is still on the call stack. So the level must not be
+    // destroyed before the next frame.
     co_await Get<Engine::Frame>().Next();
     co_await ChangeState(BackToMenu);
 }

@@ -7,7 +7,7 @@
 #include "Modules/Windows/StateWindows.h"
 #include "Modules/Windows/WindowsService.h"
 
-// The states of the game. For the hooks that run when a state is entered or left, see Hooks.h.
+// For the hooks that run when a state is entered or left, see Hooks.h.
 namespace Game::Flow {
 
 using Engine::CancellationToken;
@@ -24,7 +24,7 @@ public:
     Task<> ExitAsync(CancellationToken token) override;
 
 protected:
-    // Leaves this state if the trigger leads to another one. To be called from `ProcessAsync` only.
+    // To be called from `ProcessAsync` only.
     Task<> ChangeState(TransitionTriggerId trigger) { return Get<StateTransitionService>().ChangeState(trigger); }
 
     Velmora::Windows::StateWindows& m_windows = Get();
@@ -41,7 +41,6 @@ public:
     Task<> ProcessAsync(CancellationToken token) override;
 };
 
-// Shows the first loading screen for two to three seconds, or longer if a font is still being downloaded.
 class StartupLoadingState : public GameState {
 public:
     static constexpr float MinDurationSeconds = 2;
@@ -85,7 +84,6 @@ private:
     Velmora::SceneControllers::IControllerLogic* m_controller = nullptr;
 };
 
-// Active while the player plays levels.
 class GameplayState : public SceneState {
 public:
     explicit GameplayState(Engine::Container& services) : SceneState(services, GeneralStatesNames::Gameplay) {}
@@ -93,12 +91,10 @@ public:
     Task<> ProcessAsync(CancellationToken token) override;
 
 private:
-    // Set when the player asks to return to the main screen.
-    Engine::TaskSource<> m_home;
+    Engine::TaskSource<> m_homeRequested;
     Engine::Subscription m_wishes;
 };
 
-// Runs the mini-game of an event.
 class MiniGameState : public SceneState {
 public:
     explicit MiniGameState(Engine::Container& services) : SceneState(services, GameStatesIds::MiniGame) {}

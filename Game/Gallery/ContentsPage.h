@@ -8,7 +8,7 @@
 
 namespace Game::Gallery {
 
-// The list of all scenes. Typed letters filter it.
+// The list of all scenes.
 class ContentsPage {
 public:
     // `page` is a copy of the template "Gallery/Contents".
@@ -21,7 +21,6 @@ public:
 
     void Type(const std::string& letters);
     void DeleteLastCharacter();
-    // Opens the first scene that is listed.
     void OpenFirst();
 
 private:

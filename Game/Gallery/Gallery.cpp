@@ -129,7 +129,6 @@ void Gallery::Restart() {
     try {
         m_state = m_scenes[m_open].open(m_application);
     } catch (const std::exception& error) {
-        // Shows the error instead of the scene. `Refresh` opens the scene again when a file has changed.
         m_problem = error.what();
         std::fprintf(stderr, "%s\n", error.what());
         Close();

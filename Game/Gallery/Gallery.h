@@ -17,8 +17,8 @@ struct Scene {
     std::string about = {};
 };
 
-// Opens scenes. Each template and each window of the game has a scene. Other scenes are built in code. If such a scene
-// has the name of a template, it replaces the scene of that template.
+// Each template and each window of the game has a scene. Other scenes are built in code. If such a scene has the name
+// of a template, it replaces the scene of that template.
 class Gallery {
 public:
     explicit Gallery(Engine::Application& application, std::string_view language = "en");
@@ -30,16 +30,12 @@ public:
     // The error that kept the current scene from opening; empty if it is open.
     const std::string& Problem() const { return m_problem; }
 
-    // Clears the world and opens the scene of that name, or else the first scene whose name contains it. Returns false if
-    // there is none. The current scene is destroyed, so none of its code may be on the call stack.
+    // Clears the world and opens the scene of that name, or else the first scene whose name contains it. Returns false
+    // if there is none. The current scene is destroyed, so none of its code may be on the call stack.
     bool Open(std::string_view name);
-    // Adds a scene to the list and opens it.
     void Open(Scene scene);
-    // Opens the next scene, or the previous one for a step of -1.
     void OpenNext(int step);
-    // Opens the current scene again from its beginning.
     void Restart();
-    // Destroys the current scene and leaves the world empty.
     void Close();
     // Restarts the scene if a template, clip or text style has changed on the disk.
     void Refresh();

@@ -18,8 +18,6 @@ void List(const Gallery& gallery) {
     }
 }
 
-// Opens the scene with this name through `open`, which returns false if there is none. Without a name, prints the list
-// of all scenes and, if there is a display, also shows it in the window.
 int Show(const Engine::Arguments& arguments, const std::string& name, const std::function<bool(Gallery&)>& open) {
     Engine::Program program(arguments);
     Engine::Application& application = program.application;

@@ -9,8 +9,6 @@
 
 namespace Game::Gallery {
 
-// Shows the scenes of the gallery in a window, for developers. Keys change the scene, the shape of the screen and the
-// speed of time.
 class GalleryWindow {
 public:
     // Screenshots are saved in the folder `pictures`.

@@ -39,7 +39,6 @@ using ::Game::Services::Localization::LocalizationManager;
 
 namespace {
 
-// Prints warnings and errors to the terminal, and keeps them for Problems().
 class Listener : public Velmora::Logging::IGlobalLogger {
 public:
     std::vector<std::string> problems;
@@ -89,7 +88,6 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     if (change) change(container);
     auto& save = container.Get<::Game::Services::Saves::UserDataService>();
     m_game->opening.Run(save.Initialize());
-    // The player has already won some levels.
     save.Data<Services::Saves::UserProgressData>().currentLevel = 11;
     save.Data<Services::Saves::UserProgressData>().coinsCount = 2450;
     save.Data<Services::Saves::StarterBoosterData>().magnetCardCount = 3;
@@ -106,7 +104,6 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     m_game->opening.Run(container.Get<::Game::Services::Catalogues::IAPStorageDataProvider>().Initialize());
     lives.TrySpendLife();
     container.Get<::Game::Services::Economy::RewardMultiplierCoinsTracker>().Track(50);
-    // Sets the gallery's language as the player's choice.
     m_game->preferences.SetText(LocalizationManager::LastSelectedLocalePpKey, application.texts.Locale());
     m_game->opening.Run(container.Get<LocalizationManager>().InitAsync());
     m_game->opening.Run(container.Get<::Game::Services::Localization::TimerFormatter>().InitializeAsync());
@@ -144,7 +141,7 @@ void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
 }
 
 std::vector<Scene> WindowScenes(Engine::Application& application) {
-    // This stage opens no window. Creating it registers the windows and the types that their templates use.
+    // Creating a stage registers the windows and the types that their templates use.
     WindowStage all(application);
     std::vector<Scene> scenes;
     for (const auto& [id, registration] : all.Services().Get<WindowsRegistrationStorage>().All()) {

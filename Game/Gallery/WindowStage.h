@@ -7,15 +7,14 @@
 
 namespace Game::Gallery {
 
-// Opens any window of the game without the rest of the game. Some services are stand-ins; see InstallStandIns.
+// Opens any window of the game without the rest of the game.
 class WindowStage {
 public:
     // `change` can replace registered services.
     explicit WindowStage(Engine::Application& application, const std::function<void(Engine::Container&)>& change = {});
     ~WindowStage();
 
-    // Opens a window as the game would. Ids that end in "_NewUi" open it in the new look. Some windows get a sample
-    // payload if none is given.
+    // Ids that end in "_NewUi" open the window in the new look. Some windows get a sample payload if none is given.
     void Open(const Velmora::Windows::WindowRegistrationId& id, Velmora::Windows::AnyPayload payload = {});
 
     Engine::Container& Services();
@@ -27,7 +26,6 @@ private:
     std::unique_ptr<Game> m_game;
 };
 
-// A scene for each window, for example "Window/SettingsWindow". Scenes whose names end in "_NewUi" show the new look.
 std::vector<Scene> WindowScenes(Engine::Application& application);
 
 }

@@ -9,8 +9,7 @@ struct IAdsView : IContract {};
 
 class AdBreakView : public AnimatedWindowView, public IAdsView {};
 
-// Announces an ad in the middle of a level. AdsBreakService opens this window shortly before the ad and closes it after
-// the ad.
+// Announces an ad in the middle of a level.
 class AdsBreakPresenter : public Presenter<IAdsView> {
     using Presenter::Presenter;
 

@@ -12,13 +12,12 @@ namespace Game::Level {
 using Engine::Task;
 using namespace Services::Windows;
 
-// After a hint, further taps on the hint button are ignored for this time.
-static constexpr double SecondsOfAHint = 1.5;
+static constexpr double MinSecondsBetweenHints = 1.5;
 
 Task<> BoosterClickHandler::OnHintPressed(Engine::CancellationToken token) {
     const double now = Get<Engine::Frame>().Clock().Seconds();
-    if (now - m_lastHint < SecondsOfAHint) co_return;
-    m_lastHint = now;
+    if (now - m_lastHintTime < MinSecondsBetweenHints) co_return;
+    m_lastHintTime = now;
     co_await ProcessBoosterClick(BoosterType::Hint, &m_view.OnHintUsed, std::move(token));
 }
 

@@ -4,9 +4,8 @@
 
 namespace Game::Level {
 
-// Handles taps on the booster buttons. A tap uses a booster. If the player has none, the tap buys a pack for coins and
-// uses one booster of it. If the player has too few coins, the tap shows an ad that gives boosters. If BoosterService
-// allows no ad, the shop opens instead.
+// A tap uses a booster. If the player has none, the tap buys a pack for coins and uses one booster of it. If the player
+// has too few coins, the tap shows an ad that gives boosters. If BoosterService allows no ad, the shop opens instead.
 class BoosterClickHandler : Engine::ServiceUser {
 public:
     BoosterClickHandler(Engine::Container& services, IGameWindowView& view)
@@ -16,7 +15,6 @@ public:
     Engine::Task<> OnHintPressed(Engine::CancellationToken token);
     // If no move can be undone, the game shows the reason and the tap costs nothing.
     Engine::Task<> OnUndoPressed(Engine::CancellationToken token);
-    // Opens a popup in which the player chooses the joker's stack. The joker is spent with that choice.
     Engine::Task<> OnWildJokerPressed(Engine::CancellationToken token) {
         return ProcessBoosterClick(BoosterType::WildJoker, nullptr, std::move(token));
     }
@@ -25,7 +23,7 @@ private:
     Engine::Task<> ProcessBoosterClick(BoosterType booster, Engine::Signal<>* used, Engine::CancellationToken token);
 
     IGameWindowView& m_view;
-    double m_lastHint = -1e9;  // time of the last accepted tap, in seconds
+    double m_lastHintTime = -1e9;
     RewardedBoosterHandler m_rewarded;
 };
 

@@ -39,7 +39,6 @@ void GameplayStartupFlowOrchestrator::CompleteStep(const GameplayStartupStepComp
 }
 
 Task<> GameplayStartupFlowOrchestrator::ShowStepsAsync() {
-    // The tutorials wait until the loading screen is gone, so that the player sees them open.
     if (!m_queue.empty()) co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
     while (!m_queue.empty()) {
         m_currentStep = m_queue.front();
@@ -60,14 +59,14 @@ Task<> GameplayStartupFlowOrchestrator::PlayStarterBoosterAnimationAsync() {
     if (!m_boosters) co_return;
     m_view.ShowStarterBoosterSkipButton(true);
     const Engine::DisposableAction hideSkip([this] { m_view.ShowStarterBoosterSkipButton(false); });
-    m_beforeBoosters.emplace();
+    m_boosterDelay.emplace();
     bool isSkipped = false;
     try {
-        co_await Get<Engine::Frame>().Seconds(StarterBoosterAnimationDelay, m_beforeBoosters->Token());
+        co_await Get<Engine::Frame>().Seconds(StarterBoosterAnimationDelay, m_boosterDelay->Token());
     } catch (const Engine::Cancelled&) {
         isSkipped = true;
     }
-    m_beforeBoosters.reset();
+    m_boosterDelay.reset();
     if (isSkipped || !m_boosters) co_return;
     co_await m_boosters->Play({.isMagnetEnabled = m_isMagnetEnabled,
                                .isHammerEnabled = m_isHammerEnabled,
@@ -77,7 +76,7 @@ Task<> GameplayStartupFlowOrchestrator::PlayStarterBoosterAnimationAsync() {
 }
 
 void GameplayStartupFlowOrchestrator::TrySkipStarterBoosterAnimation() {
-    if (m_beforeBoosters) return m_beforeBoosters->Cancel();
+    if (m_boosterDelay) return m_boosterDelay->Cancel();
     if (m_boosters) m_boosters->Skip();
 }
 
@@ -88,7 +87,7 @@ void GameplayStartupFlowOrchestrator::ResetFlowState() {
     m_queue.clear();
     m_currentStep = GameplayStartupStep::None;
     m_stepCompleted.reset();
-    m_beforeBoosters.reset();
+    m_boosterDelay.reset();
 }
 
 }

@@ -18,15 +18,13 @@ class GameplayStartupFlowOrchestrator : Engine::ServiceUser {
 public:
     GameplayStartupFlowOrchestrator(Engine::Container& services, IGameWindowView& view);
 
-    // Sets the booster animation of the board. Without it, no boosters fly.
     void SetStarterBoosterStartAnimation(const Services::LayerCommunication::StarterBoosterStartAnimationViewEvent& event) {
         m_boosters = event.view;
         m_stock = event.stock;
     }
 
     void StartCollection(const Services::LayerCommunication::GameplayStartupStepsCollectionStartedEvent& level);
-    // Adds the tutorial to the queue, unless it is already there or visible. Returns false if no level is starting. The
-    // caller then shows the tutorial itself.
+    // Returns false if no level is starting. The caller then shows the tutorial itself.
     bool TryEnqueueStep(GameplayStartupStep step);
     void CompleteCollection();
     void CompleteStep(const Services::LayerCommunication::GameplayStartupStepCompletedEvent& completed);
@@ -52,8 +50,7 @@ private:
     std::deque<GameplayStartupStep> m_queue;
     GameplayStartupStep m_currentStep = GameplayStartupStep::None;
     std::optional<Engine::TaskSource<>> m_stepCompleted;
-    // Exists during the delay before the booster animation. Cancelling it skips the animation.
-    std::optional<Engine::CancellationSource> m_beforeBoosters;
+    std::optional<Engine::CancellationSource> m_boosterDelay;
     Engine::TaskScope m_flow;
 };
 

@@ -55,7 +55,7 @@ void GameplayWindowPresenter::SubscribeToButtons() {
     On(view.WildJokerButtonPressed, [this] { View().WildJokerTutorial(false); });
     onBooster(view.WildJokerButtonPressed, &BoosterClickHandler::OnWildJokerPressed);
     for (const LevelTutorial& tutorial : LevelTutorials::All()) {
-        On(view.*tutorial.shown, [this, step = tutorial.step] { OnTutorialShow(step); });
+        On(view.*tutorial.requested, [this, step = tutorial.step] { OnTutorialShow(step); });
     }
     On(view.AnimationSkipPressed, [this] { CancelToken(); });
     On(view.RewardedSkipPressed, [this] { CancelToken(); });
@@ -199,7 +199,6 @@ void GameplayWindowPresenter::ResetSelectedStarterBoosters() {
     m_userData.SavePlayerData();
 }
 
-// The last five moves have their own music.
 void GameplayWindowPresenter::TryPlayBackgroundMusic() {
     using enum Services::Audio::AudioClipType;
     if (m_currentSteps == 0) return m_audio.StopMusicFade();
@@ -212,7 +211,7 @@ Task<> GameplayWindowPresenter::WaitForBoard() {
     auto& frame = Get<Engine::Frame>();
     const auto blocked = Get<Velmora::Input::BlockableInput>().Hold();
     co_await frame.Until([this] { return !View().IsPlayingGameplayAnimations(); });
-    OnStepsUpdated(0);
+    OnStepsUpdated(0);  // fades out the music
     co_await frame.Until([this] { return !View().IsPlayingFeedback(); });
 }
 

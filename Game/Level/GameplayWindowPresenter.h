@@ -16,14 +16,12 @@ struct SoftCurrencyConfig;
 
 namespace Game::Level {
 
-// Runs the window around the board. It handles the buttons, updates the boosters, changes the music for the last moves,
-// and opens the next window when a level has ended.
+// Runs the window around the board.
 class GameplayWindowPresenter : public Presenter<IGameWindowView> {
 public:
     explicit GameplayWindowPresenter(Engine::Container& services) : Presenter(services) {}
 
 private:
-    // Seconds between the board's last animation and the window for a lost level.
     static constexpr double RevivePopupShowDelay = 0.5;
 
     void Initialize() override;
@@ -53,7 +51,6 @@ private:
     void ResetSelectedStarterBoosters();
     void TryPlayBackgroundMusic();
 
-    // Blocks touches until the board has played its last animation. Also fades out the music.
     Task<> WaitForBoard();
     // The last move can uncover a card that opens a tutorial.
     Task<> WaitForTutorials();

@@ -11,11 +11,9 @@ namespace Game::Level {
 
 using Services::LayerCommunication::GameplayStartupStep;
 
-// A window that explains an element of the game. The board fires `shown` when a level contains the element. Players who
-// already know the element do not get the window again.
 struct LevelTutorial {
     GameplayStartupStep step;
-    Engine::Signal<> Services::Windows::IGameWindowView::* shown;
+    Engine::Signal<> Services::Windows::IGameWindowView::* requested;
     Velmora::Windows::WindowId window;
 };
 

@@ -49,8 +49,6 @@ class PausePopupView : public GameAnimatedWindowView, public IAdvancedPauseView 
     Control<Object> m_vibrationRow{this, "Vibration"};
 };
 
-// Pauses the level. The player can continue, restart or leave it. If a restart costs a life or progress in events, or
-// if there are boosters to choose, another window opens first. The player then restarts the level from that window.
 class PausePopupPresenter : public Presenter<IAdvancedPauseView> {
     using Presenter::Presenter;
 

@@ -26,10 +26,10 @@ const LevelTutorialStory& StoryOf(GameplayStartupStep step) {
          .placement = TutorialPlacement::Joker,
          .screenName = "joker",
          .thenShows = CustomGamePlayState::WildJokerTutorial,
-         .endsStreakQuestion = true},
+         .keepsWinStreak = true},
         {.step = LockersTutorial,
          .shown = [](UserData& save) -> bool& { return save.lockersTutorialData.isTutorialShown; },
-         .endsStreakQuestion = true},
+         .keepsWinStreak = true},
         {.step = MagnetCardTutorial,
          .shown = magnet,
          .placement = TutorialPlacement::MagnetCard,
@@ -44,7 +44,7 @@ const LevelTutorialStory& StoryOf(GameplayStartupStep step) {
          .shown = [](UserData& save) -> bool& { return save.puzzleCardTutorialData.isTutorialShown; },
          .placement = TutorialPlacement::PuzzleCard,
          .screenName = "puzzle_card",
-         .endsStreakQuestion = true},
+         .keepsWinStreak = true},
         {.step = MagnetPuzzleCardTutorial,
          .shown = magnet,
          .placement = TutorialPlacement::MagnetCardPuzzle,
@@ -57,7 +57,7 @@ const LevelTutorialStory& StoryOf(GameplayStartupStep step) {
          .shown = [](UserData& save) -> bool& { return save.orderedCategoryTutorialData.isTutorialShown; },
          .placement = TutorialPlacement::OrderedCategory,
          .screenName = "ordered_category",
-         .endsStreakQuestion = true},
+         .keepsWinStreak = true},
     };
     return *std::ranges::find(all, step, &LevelTutorialStory::step);
 }
@@ -97,8 +97,7 @@ Task<> LevelTutorialPresenterBase::OnContinueClicked() {
         m_userData.Data<Services::Saves::InGameStreakData>().shouldShowInGameStreakTutorial = false;
         m_userData.SavePlayerData();
     }
-    if (m_story.endsStreakQuestion) Get<Services::LiveOps::IWinStreakService>().SetUserAcceptedLoseStreak(false);
-    // The next tutorial opens only after this window has closed.
+    if (m_story.keepsWinStreak) Get<Services::LiveOps::IWinStreakService>().SetUserAcceptedLoseStreak(false);
     co_await CloseAsync();
     auto& layers = Get<Velmora::Layers::LayerCommunicatorService>();
     layers.Send(GameplayStartupStepCompletedEvent{m_story.step});

@@ -9,7 +9,6 @@
 #include "Modules/Input/VibrationService.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
-// Popups that explain a new element of the game when it first appears in a level.
 namespace Game::Level {
 
 using Services::Analytics::TutorialPlacement;
@@ -30,19 +29,16 @@ struct LevelTutorialStory {
     // The flag in the save that marks the tutorial as seen. It is set when the popup opens. Null for the streak and the
     // joker, whose flags are set later.
     bool& (*shown)(Services::Saves::UserData& save) = nullptr;
-    // For analytics. Tutorial steps are reported only with a `placement`, and popup events only with a `screenName`. A
-    // popup that has a `screenName` or explains the streak also vibrates when it opens.
+    // For analytics. A popup that has a `screenName` or explains the streak vibrates when it opens.
     std::optional<TutorialPlacement> placement;
     const char* screenName = "";
-    // The vibration when the player presses the button. `Selection` stands for no vibration.
+    // `Selection` stands for no vibration.
     Velmora::Input::VibrationType onPress = Velmora::Input::VibrationType::Selection;
-    // Tells the window around the board what to show after this popup: the next tutorial, or a hand that points at the
-    // joker button.
     std::optional<CustomGamePlayState> thenShows;
     // If true, the button calls SetUserAcceptedLoseStreak(false), so that the player keeps the win streak.
     // LevelTutorials calls the same function with `true` before the joker tutorial opens: a player who quits the game
     // during this tutorial loses the streak.
-    bool endsStreakQuestion = false;
+    bool keepsWinStreak = false;
 };
 
 class LevelTutorialPresenterBase : public Presenter<ILevelTutorialView> {

@@ -26,8 +26,7 @@ class WildJokerSelectionPopupView : public WindowView, public IWildJokerSelectio
     Control<Object> m_stacks{this, "Stacks"};
 };
 
-// Lets the player choose the stack for a joker. The stacks that accept it are highlighted. When the player chooses one,
-// the joker is spent.
+// Lets the player choose the stack for a joker.
 class WildJokerSelectionPopupPresenter : public Presenter<IWildJokerSelectionPopupView, WildJokerSelectionPopupPayload> {
     using Presenter::Presenter;
 
@@ -48,7 +47,7 @@ class WildJokerSelectionPopupPresenter : public Presenter<IWildJokerSelectionPop
     Services::Saves::UserDataService& m_userData = Get();
     std::vector<WildJokerSelectionPlayStackData> m_stacks;
     Engine::Handle<Object> m_playStacks;  // parent of the board's play stacks
-    Engine::Handle<Object> m_shade;       // darkens everything that cannot be chosen
+    Engine::Handle<Object> m_shade;
     bool m_isClosing = false;
 };
 

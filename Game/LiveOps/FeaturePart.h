@@ -16,7 +16,7 @@ using Engine::Task;
 using Engine::Ticks;
 using Engine::UtcTime;
 
-// A base class for the classes of events and offers. Gives access to the player's save and the log.
+// A base class for the classes of events and offers.
 class FeaturePart : protected Engine::ServiceUser {
 protected:
     explicit FeaturePart(Engine::Container& services) : ServiceUser(services) {}
@@ -34,7 +34,6 @@ protected:
 
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 
-    // Logs the reason `why` and returns `answer`.
     template <class T, class... Values>
     T LogAndReturn(T answer, std::string_view why, const Values&... values) const {
         m_logger.Debug(why, values...);

@@ -10,8 +10,8 @@ namespace Game::LiveOps {
 using Velmora::Memory::MemoryContextSource;
 using Velmora::Windows::WindowsInstanceToken;
 
-FeaturePopupController::FeaturePopupController(Engine::Container& services, std::string_view name)
-    : FeaturePart(services), m_name(name), m_showing(Services()) {}
+FeaturePopupController::FeaturePopupController(Engine::Container& services, std::string_view nameInLog)
+    : FeaturePart(services), m_name(nameInLog), m_showing(Services()) {}
 
 Task<> FeaturePopupController::WarnAlreadyShown() const {
     m_logger.Warning(m_name + " popup already shown");
@@ -21,8 +21,6 @@ Task<> FeaturePopupController::WarnAlreadyShown() const {
 Task<> FeaturePopupController::Show(Velmora::Windows::WindowId window, Velmora::Windows::AnyPayload payload,
                                     Engine::TaskSource<> closed, std::function<void()> onOpened) {
     const Engine::DisposableAction done([this] { m_popup.reset(); });
-    // A popup that was requested on the main screen closes when the player leaves this screen, even if it is still
-    // loading.
     const auto& isHome = Get<Services::Windows::MenuFlowSignals>().IsRootScreenShown;
     const auto left = isHome.Subscribe([this, wasHome = isHome.Value()](bool isStillHome) {
         if (wasHome && !isStillHome) TryClosePopupWithCompletion();

@@ -7,17 +7,15 @@
 
 namespace Game::LiveOps {
 
-// Opens the popups of an offer or event. While one is open, a request for another only logs a warning. A popup that was
-// opened on the main screen closes when the player leaves that screen.
+// Opens the popups of an offer or event. A popup that was opened on the main screen closes when the player leaves that
+// screen.
 class FeaturePopupController : protected FeaturePart {
 public:
-    // `name` is the name of the feature in the log, such as "Starter offer".
-    FeaturePopupController(Engine::Container& services, std::string_view name);
+    FeaturePopupController(Engine::Container& services, std::string_view nameInLog);
     virtual ~FeaturePopupController() = default;
 
     // Waits until the popup starts to close. Returns early if the popup does not open. The popup completes the
-    // `awaiter` in its payload when the player closes it. `onOpened` is called when the popup is open, for example to
-    // start its countdown.
+    // `awaiter` in its payload when the player closes it.
     template <Services::Windows::AwaitablePayload TPayload>
     Task<> ShowPopupAsync(Velmora::Windows::WindowId window, TPayload payload, std::function<void()> onOpened = {}) {
         if (IsPopupOpen()) return WarnAlreadyShown();
@@ -27,8 +25,6 @@ public:
     }
     bool IsPopupOpen() const { return m_popup.has_value(); }
 
-    // Closes the popup, for example because the offer has ended or the player leaves the main screen. A feature can
-    // override this, for example to close a second popup first.
     virtual void TryClosePopupWithCompletion();
 
 protected:

@@ -4,7 +4,6 @@
 
 namespace Game::LiveOps {
 
-// Registers the analytics of all events and offers.
 void InstallLiveOpsAnalytics(Engine::Container& container);
 
 }

@@ -4,7 +4,6 @@
 
 namespace Game::LiveOps {
 
-// Registers all events and offers, and their common services.
 void InstallLiveOps(Engine::Container& container);
 
 }

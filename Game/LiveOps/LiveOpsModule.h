@@ -23,15 +23,12 @@ public:
 
     // Whether the feature is switched on in the configuration. It may not be running yet.
     bool IsEnabled() const;
-    // Enables the feature if it is available. Returns whether it is enabled now.
     Task<bool> EnsureLiveOpsEnabledAsync() const;
-    // Enables the feature in the background if it is available and has not failed yet. EnsureLiveOpsEnabledAsync also
-    // tries again after a failure.
+    // Enables the feature in the background if it is available and has not failed yet.
     void CheckState();
 
 protected:
     void LogOperation(std::string_view operation) const;
-    // Disables the feature in the background. Does nothing if it is not enabled.
     void SwitchOff() { m_work.Run(m_liveOps.DisableAsync(m_id)); }
 
     const std::string m_id;

@@ -10,11 +10,10 @@ namespace Game::LiveOps {
 using Services::Time::HoursToTicks;
 using Services::Time::Period;
 
-// The offset of the player's time zone from UTC.
 double GetUtcOffsetHours(Engine::UtcTime now);
 
-// One run of an event or an offer, from its beginning to its end, as read from the save. `isActive` is true until the run
-// has ended.
+// One run of an event or an offer, from its beginning to its end, as read from the save. `isActive` is true until the
+// run has ended.
 struct EventRun {
     Period period;
     bool isActive = false;
@@ -28,9 +27,9 @@ struct EventRun {
     bool IsTimeUp(Engine::UtcTime now) const { return now >= period.end || IsFromTheFuture(now); }
 };
 
-// The current period of a list of weekly schedules. If several periods contain `now`, returns the one that began last. If
-// several began at the same time, returns the first one in the list. Skips invalid schedules and those whose type is not
-// in `types`. Periods of all types repeat every week, also "biweekly" ones.
+// The current period of a list of weekly schedules. If several periods contain `now`, returns the one that began last.
+// Skips invalid schedules and those whose type is not in `types`. Periods of all types repeat every week, also
+// "biweekly" ones.
 std::optional<Period> GetRunningPeriod(std::span<const Services::Configuration::WeeklySchedule> schedules,
                                        Engine::UtcTime now, double utcOffsetHours,
                                        std::initializer_list<std::string_view> types = {"weekly"});

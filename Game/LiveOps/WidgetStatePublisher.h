@@ -10,7 +10,7 @@ namespace Game::LiveOps {
 using Services::Widgets::FeatureWidgetPhase;
 using Services::Widgets::FeatureWidgetState;
 
-// Publishes the state of a feature's button on the main screen. A new button appears with an animation.
+// Publishes the state of a feature's button on the main screen.
 class WidgetStatePublisher : public Services::Widgets::IMainWidgetStatePublisher,
                              public Services::Widgets::IMainWidgetRefreshable,
                              public virtual Services::Widgets::IFeatureWidgetPart,
@@ -51,7 +51,7 @@ public:
 protected:
     // Zero if the button's state has no end, or if the server time is unknown.
     Services::Widgets::TimeLeft GetRemaining() const;
-    // Called each time GetRemaining becomes zero. A state with a later end starts a new countdown.
+    // Called each time GetRemaining becomes zero.
     virtual void OnTimeUp() {}
 
 private:
@@ -63,8 +63,8 @@ private:
     bool m_isTimeUp = false;
 };
 
-// Registers the button of a feature under all interfaces that the main screen uses. `prefab` is the name of the
-// button's template. Leave it empty if WidgetPrefabCatalog.json has a template for the feature.
+// `prefab` is the name of the button's template. Leave it empty if WidgetPrefabCatalog.json has a template for the
+// feature.
 template <class T>
 void RegisterWidget(Engine::Container& container, std::string prefab = {}) {
     using namespace Services::Widgets;

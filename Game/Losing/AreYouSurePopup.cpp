@@ -41,8 +41,6 @@ void AreYouSurePopupGeneralPresenter::Initialize() {
           .showBannerOnRelease = true});
 }
 
-// If the window was opened from the pause menu, giving up can also cost a life. The first press then only warns of the
-// lost life, unless this warning is already visible. The next press gives up the level.
 Task<> AreYouSurePopupGeneralPresenter::OnTryAgainPressed() {
     if (CanShowLivesProgressLoose()) {
         m_isLivesProgressShown = true;
@@ -52,7 +50,7 @@ Task<> AreYouSurePopupGeneralPresenter::OnTryAgainPressed() {
     }
     CancelAd();
     TrackGivingUp();
-    co_await RestartAsync("no_moves_left", RestartPlacement(), Services::Levels::TriggerSource::LevelFailedPopup);
+    co_await RestartAsync("no_moves_left", RestartAdPlacement(), Services::Levels::TriggerSource::LevelFailedPopup);
 }
 
 void AreYouSurePopupGeneralPresenter::TrackGivingUp() {

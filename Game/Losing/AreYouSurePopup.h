@@ -7,8 +7,7 @@
 
 namespace Game::Losing {
 
-// Asks for confirmation before the player gives up a level. The level can still be continued in the same ways as in the
-// previous window.
+// Asks for confirmation before the player gives up a level.
 struct IAreYouSureView : IRewardedLoseView {
     // For players who come from the pause menu: the purchase button continues the level for free.
     virtual void SetPauseState() = 0;
@@ -35,9 +34,7 @@ public:
     }
 };
 
-// Offers the player a way to continue that fits the previous window. The payload's `callingSource` names that window:
-// the pause menu, the window for a player who has used up all moves (OutOfMoves), or the window for a level in which no
-// card can be moved (NoMoves).
+// Offers the player a way to continue that fits the previous window.
 template <class TContract, class TPayload>
 class AreYouSurePresenterOf : public PreLosePresenter<TContract, TPayload> {
 public:
@@ -49,8 +46,7 @@ protected:
     const Rescue* RescueFor() const {
         return IsFromPause() ? nullptr : From() == AreYouSureCallingSource::NoMoves ? &JokerRescue : &MovesRescue;
     }
-    // Placement of the ad that may be shown before the next try.
-    std::string RestartPlacement() const {
+    std::string RestartAdPlacement() const {
         using Services::Ads::RewardedPlacement;
         return std::string(Engine::NameOf(IsFromPause()                                ? RewardedPlacement::settings
                                           : From() == AreYouSureCallingSource::NoMoves ? RewardedPlacement::no_moves_left
@@ -89,11 +85,11 @@ struct IAreYouSureGeneralPopupView : IAreYouSureView {
 // One item in the list of losses, with its amount.
 class AreYouSureProgressLooseElement : public BaseView {
 public:
-    // `place` is the index in the list. Each item appears a little later than the one before.
-    void Initialize(const std::string& text, float scale, size_t place) {
+    // Each item appears a little later than the one before.
+    void Initialize(const std::string& text, float scale, size_t index) {
         m_text->SetText(text);
         Owner().SetScale(scale);
-        m_animator->Play("show", -0.15f * static_cast<float>(place));
+        m_animator->Play("show", -0.15f * static_cast<float>(index));
     }
 
 private:
@@ -119,7 +115,6 @@ class AreYouSureGeneralPopupView : public AreYouSureViewOf<IAreYouSureGeneralPop
     Control<Object> m_secondRow{this, "SecondRow"};
 };
 
-// Shows what the player would lose by giving up the level, and offers to continue it.
 class AreYouSurePopupGeneralPresenter : public AreYouSurePresenterOf<IAreYouSureGeneralPopupView, AreYouSureGeneralPayload> {
     using AreYouSurePresenterOf::AreYouSurePresenterOf;
 

@@ -15,7 +15,6 @@ struct IRewardedLoseView : ILosePopupView, IOfferBannerViewHost {
     virtual void SetRewardedLoading(bool isLoading) = 0;
 };
 
-// Shared by all windows that open before a level is lost. Their templates shrink the panel if a button is hidden.
 template <class TContract>
 class BasePreLosePopupView : public AnimatedWindowView, public TContract {
 public:
@@ -36,7 +35,6 @@ public:
         m_rewarded->SetInteractable(!isLoading);
     }
 
-    // Shows offers only if the window also has a button to continue the level.
     void ShowFooter(const ReviveFooterBoxContent& content, const OfferBoxTools& tools, bool isAnimated) override {
         const bool hasWayOn = m_buy->Owner().IsActiveSelf() || m_rewarded->Owner().IsActiveSelf();
         if (hasWayOn) m_footer->Show(content, tools, isAnimated);

@@ -12,7 +12,7 @@ public:
 
     explicit InterstitialShowHelper(Engine::Container& services);
 
-    // Does not wait for the ad. The request continues even if the caller is destroyed.
+    // The request continues even if the caller is destroyed.
     void Request(const std::string& placement);
 
     // Blocks touches until the ad is over, or until `showWindowSeconds` have passed.

@@ -33,8 +33,7 @@ class LevelFailedPopupView : public LivesPopupView<ILevelFailedPopupView> {
     Control<Object> m_lostLife{this, "Heart/Less/Badge"};
 };
 
-// Opens after a lost level if there are no boosters to choose for the next try. Takes a life, unless this attempt has
-// already cost one.
+// Opens after a lost level if there are no boosters to choose for the next try.
 class LevelFailedPopupPresenter : public Presenter<ILevelFailedPopupView, LevelFailedPopupPayload> {
 public:
     explicit LevelFailedPopupPresenter(Engine::Container& services) : Presenter(services), m_banner(services) {}

@@ -33,9 +33,7 @@ class LevelRestartConfirmationPopupView : public GameAnimatedWindowView, public 
     Control<Object> m_streak{this, "Streak"};
 };
 
-// Warns the player before a restart: first that the win streak will be lost, then that a life will be lost. Skips the
-// first warning if there is no streak, and the second if lives are infinite. After the second warning, the window from
-// LevelFailedPopupService takes the life.
+// Warns the player before a restart: first that the win streak will be lost, then that a life will be lost.
 class LevelRestartConfirmationPopupPresenter
     : public Presenter<ILevelRestartConfirmationPopupView, LevelRestartConfirmationPayload> {
     using Presenter::Presenter;
@@ -43,11 +41,11 @@ class LevelRestartConfirmationPopupPresenter
     using LevelTrigger = Services::Levels::TriggerSource;
 
     void Initialize() override {
-        m_isStreakAtStake = Payload().startState == LevelRestartConfirmationStartState::WinStreak;
+        m_warnsOfStreakLoss = Payload().startState == LevelRestartConfirmationStartState::WinStreak;
         On(View().RestartPressed, [this] { return OnRestartPressed(); });
         On(View().ContinuePressed,
            [this] { return LeaveAsync(GameplayState::Resume, LevelTrigger::LevelRestartConfirmationPopup); });
-        if (m_isStreakAtStake) {
+        if (m_warnsOfStreakLoss) {
             View().ShowWinStreakTooltip(Get<Services::LiveOps::IWinStreakService>().CurrentStageProgressInfo());
         } else {
             View().ShowLifeLostTooltip();
@@ -57,7 +55,7 @@ class LevelRestartConfirmationPopupPresenter
 
     Task<> OnRestartPressed() {
         Track("restart");
-        if (!std::exchange(m_isStreakAtStake, false)) {
+        if (!std::exchange(m_warnsOfStreakLoss, false)) {
             co_await CloseAsync();
             co_await Get<Session::LevelFailedPopupService>().ShowAsync(true);
         } else if (!m_lives.HasInfinityLives()) {
@@ -77,7 +75,7 @@ class LevelRestartConfirmationPopupPresenter
         Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::Levels::GameplayUIStateEvent{wish, source});
     }
 
-    const char* ScreenName() const { return m_isStreakAtStake ? "winstreak_are_you_sure" : "lives_are_you_sure"; }
+    const char* ScreenName() const { return m_warnsOfStreakLoss ? "winstreak_are_you_sure" : "lives_are_you_sure"; }
     void TrackShow() {
         m_analytics.SendPopupShowEvent({.placement = Services::Analytics::AnalyticsPlacements::Gameplay,
                                         .screenName = ScreenName(),
@@ -90,8 +88,7 @@ class LevelRestartConfirmationPopupPresenter
 
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
     Services::Lives::ILivesService& m_lives = Get();
-    // true while the popup warns of the lost win streak
-    bool m_isStreakAtStake = false;
+    bool m_warnsOfStreakLoss = false;
 };
 
 }

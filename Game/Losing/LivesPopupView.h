@@ -5,7 +5,7 @@
 
 namespace Game::Losing {
 
-// Base of the popups that open when a level is lost or lives are missing. They can show offers below their panel.
+// Base of the popups that open when a level is lost or lives are missing.
 template <class TContract>
 class LivesPopupView : public GameAnimatedWindowView, public TContract {
 public:

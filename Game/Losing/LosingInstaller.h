@@ -4,7 +4,6 @@
 
 namespace Game::Losing {
 
-// Registers the windows that open when a level is lost, or about to be lost.
 void InstallLosing(Engine::Container& container);
 
 }

@@ -100,7 +100,6 @@ Task<> NeedMoreLivesPopupPresenter::OnAdsPressed() {
     if (co_await m_lives.TakeLifeByAdsAsync()) OnLifeBought();
 }
 
-// Waits until the player closes the popup, or retries and the connection is back.
 Task<> NeedMoreLivesPopupPresenter::ShowNoInternetPopupAsync() {
     const auto& internet = Get<IInternetReachabilityProvider>();
     auto& popup = Get<INoInternetPopupService>();

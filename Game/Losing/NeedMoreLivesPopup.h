@@ -10,13 +10,11 @@ namespace Game::Losing {
 struct INeedMoreLivesPopupView : IContract, IOfferBannerViewHost {
     Signal<> ClosePressed, GetLivesByAdsPressed, GetLivesByCurrencyPressed, PlayPressed;
     virtual void ShowCurrentLivesAmount(int32_t currentLives) = 0;
-    // The number changes when the heart pulses.
     virtual void ShowCurrentLivesAmountAnimated(int32_t currentLives) = 0;
-    // `time` is the time until the next life. `part` is the share of the waiting time that has passed, from 0 to 1.
+    // `part` is the share of the waiting time that has passed, from 0 to 1.
     virtual void DisplayTimerValue(const std::string& time, float part) = 0;
     virtual void SetAdsButtonActive(bool isActive) = 0;
     virtual void SetCurrencyButtonActive(bool isActive) = 0;
-    // While the play button is visible, the purchase button is not highlighted.
     virtual void SetPlayButtonActive(bool isActive) = 0;
     virtual void ShowPurchasePrice(int32_t price) = 0;
 };
@@ -49,7 +47,6 @@ class NeedMoreLivesPopupView : public LivesPopupView<INeedMoreLivesPopupView> {
     int32_t m_newLivesAmount = 0;
 };
 
-// Lets the player get a life: by waiting, for coins, or for an ad.
 class NeedMoreLivesPopupPresenter : public Presenter<INeedMoreLivesPopupView, NeedMoreLivesPopupPayload> {
 public:
     explicit NeedMoreLivesPopupPresenter(Engine::Container& services) : Presenter(services), m_banner(services) {}
@@ -69,7 +66,6 @@ private:
     Task<> ShowNoInternetPopupAsync();
 
     void OnLifeBought();
-    // Closes the popup. In a level, the window for the lost level then opens, where the player can try again.
     Task<> CloseWithTransitionAsync();
 
     std::string Placement() const { return Payload().calledInGame ? "in_game" : "main"; }

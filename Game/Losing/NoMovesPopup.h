@@ -16,7 +16,7 @@ class NoMovesPopupView : public BasePreLosePopupView<INoMovesView> {
     }
 };
 
-// Opens when the player has moves left, but no card can be moved. The player can continue with a joker.
+// Opens when the player has moves left, but no card can be moved.
 class NoMovesPopupPresenter : public PreLosePresenter<INoMovesView, NoMovesPayload> {
     using PreLosePresenter::PreLosePresenter;
 

@@ -36,7 +36,7 @@ using Services::Levels::GameplayState;
 using Services::Levels::GameplayUIStateEvent;
 using Services::Levels::Progress::LevelProgressData;
 
-// More moves or a joker, with which the player can continue the level. Includes the price and the names for analytics.
+// More moves or a joker, with which the player can continue the level.
 struct Rescue {
     CoinsPurchaseType purchase;
     PayerRvLimitPlacement payerPlacement;
@@ -59,8 +59,7 @@ inline const Rescue JokerRescue{CoinsPurchaseType::Joker,
                                 "no_moves_left",
                                 &Services::Configuration::SoftCurrencyConfig::noMovesLeft};
 
-// The common part of the windows that open before a level is lost. They sell a rescue for coins or for an ad, show
-// offers below the panel, and restart the level if the player gives it up.
+// The common part of the windows that open before a level is lost.
 template <class TContract, class TPayload>
 class PreLosePresenter : public Presenter<TContract, TPayload> {
     using Base = Presenter<TContract, TPayload>;
@@ -124,8 +123,7 @@ protected:
         SetupView();
     }
 
-    // The offer below the panel can also sell moves, and handles the payment itself. The window opens the shop or
-    // returns to the level when the offer asks for it.
+    // The offer below the panel can also sell moves, and handles the payment itself.
     void FollowMovesOffer() {
         auto& offer = Base::template Get<Services::Revive::IReviveMovesOfferService>();
         offer.ReInitializeOfferStatus();
@@ -160,7 +158,6 @@ protected:
         }
     }
 
-    // Asks for confirmation if the player would lose progress in events. Otherwise restarts the level.
     Task<> GiveUpAsync(AreYouSureCallingSource callingSource) {
         m_adShow.Cancel();
         auto losses = Base::template Get<Services::Revive::IReviveProgressLossBuilder>().Build();
@@ -175,12 +172,9 @@ protected:
                                 AreYouSureGeneralPayload{std::move(losses), callingSource, m_terms.cardsLeft}));
     }
 
-    // Restarts the level, if it can be started. A player without lives gets the window for lives instead. Another
-    // window or an ad may come before the restart. `check` is the placement for CanStartLevelAsync, and `placement`
-    // that of the ad.
-    Task<> RestartAsync(std::string check, std::string placement, Services::Levels::TriggerSource source) {
+    Task<> RestartAsync(std::string checkPlacement, std::string adPlacement, Services::Levels::TriggerSource source) {
         using Session::LevelStartResult;
-        const LevelStartResult result = (co_await m_levelStart.CanStartLevelAsync(std::move(check))).result;
+        const LevelStartResult result = (co_await m_levelStart.CanStartLevelAsync(std::move(checkPlacement))).result;
         if (result != LevelStartResult::Success && result != LevelStartResult::FailNotEnoughLife) co_return;
         OnGivenUp(result == LevelStartResult::Success);
         co_await CloseAsync();
@@ -190,8 +184,8 @@ protected:
                 NeedMoreLivesPopupPayload{.transferOnMainMenuAfterCloseClicked = true, .calledInGame = true}));
             co_return;
         }
-        if (!m_failPopup.TryShowAsync(placement)) {
-            m_interstitials.Request(placement);
+        if (!m_failPopup.TryShowAsync(adPlacement)) {
+            m_interstitials.Request(adPlacement);
             m_layers.Send(GameplayUIStateEvent{GameplayState::TryAgain, source});
         }
         m_layers.Send(UpdateHoodStateEvent{InvokeSource::GameScreen});
@@ -232,7 +226,6 @@ private:
                                 .showBannerOnRelease = m_terms.showBannerOnRelease});
     }
 
-    // If the player owns a joker, the window offers to use it instead of selling one.
     bool OwnsRescue() const {
         return m_terms.rescue == &JokerRescue && m_boosters.GetBoosterAmount(Services::Boosters::BoosterType::WildJoker) > 0;
     }

@@ -12,8 +12,7 @@ struct ReviveFooterConfig {
     bool showBannerOnRelease = false;
 };
 
-// Shows offers at the bottom of the windows that open before a level is lost. If AdsConfigs::reviveBannerOff is true,
-// the ad banner is hidden when an offer appears. Each window has its own controller.
+// Shows offers at the bottom of the windows that open before a level is lost.
 class ReviveFooterController : Engine::ServiceUser {
 public:
     explicit ReviveFooterController(Engine::Container& services);

@@ -5,8 +5,7 @@
 
 namespace Game::Losing {
 
-// Lists the progress in events that the player loses by giving up the level. Each entry has an amount, for example
-// "3/4" or "12".
+// Lists the progress in events that the player loses by giving up the level.
 class ReviveProgressLossBuilder : public Services::Revive::IReviveProgressLossBuilder, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

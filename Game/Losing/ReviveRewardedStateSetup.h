@@ -16,11 +16,10 @@ public:
     using Placement = std::optional<PayerRvLimitPlacement>;
 
     // Shows the button for an ad if the limit allows another ad and `additionalCondition` is true. Otherwise, the
-    // button stays as it is. Also shows or hides the number of ads that are left today.
+    // button stays as it is.
     void Apply(IRewardedLoseView& view, bool additionalCondition, Placement placement) const;
     Services::Ads::EffectiveRvLimit ResolveEffectiveRvLimit(Placement placement) const;
-    // The number of ads that are left today. Negative if the limit is disabled, or if it was lowered after the player
-    // had watched ads.
+    // Negative if the limit is disabled, or if it was lowered after the player had watched ads.
     int32_t RemainingToday(Placement placement) const { return ResolveEffectiveRvLimit(placement).remainingToday; }
     void CommitWatch(Placement placement) const;
 };

@@ -9,7 +9,7 @@
 namespace Game::Losing {
 
 // Waits until a rewarded video is loaded, then shows it. If none is loaded after some seconds, a popup tells the player
-// why and offers to try again. Each window has its own runner.
+// why and offers to try again.
 class RewardedAdShowRunner : Engine::ServiceUser {
 public:
     struct Show {
@@ -24,7 +24,7 @@ public:
 
     // Ends when the video begins, when the popup opens, or when the wait is cancelled.
     Engine::Task<> RunAsync(Show show);
-    // Stops waiting. A video that has begun continues, and the player gets the reward.
+    // A video that has begun continues, and the player gets the reward.
     void Cancel();
 
 private:

@@ -36,7 +36,6 @@ private:
             co_await Seconds(RestartDelay);
         }
     }
-    // The bar is golden when it is full. It turns red while it empties, and is completely red when it is half empty.
     void ShowProgress(float part) {
         constexpr float AllRed = 0.5f;
         m_golden->anchor.max.x = m_red->anchor.max.x = part;

@@ -18,8 +18,7 @@ namespace {
 
 using Engine::Arguments;
 
-// Options that run something other than the normal game. If several are given, the first one in this table is used.
-// Assets/Help.txt explains these and all other options.
+// Options that run something other than the normal game. Assets/Help.txt explains these and all other options.
 constexpr struct {
     const char* option;
     int (*run)(const Arguments&);
@@ -41,7 +40,7 @@ std::string ReadHelp() {
 }
 
 // Throws if an option is not in the help text, because it is probably misspelled.
-void Check(const Arguments& arguments) {
+void RejectUnknownOptions(const Arguments& arguments) {
     std::istringstream help(ReadHelp());
     const std::set<std::string> known{std::istream_iterator<std::string>(help), {}};
     for (const auto& word : arguments.Words()) {
@@ -57,7 +56,7 @@ int main(int count, char** values) {
         const Arguments arguments(count, values);
         Game::Flow::EnterProjectFolder();
         if (arguments.Has("--help") || arguments.Has("-h")) return std::fputs(ReadHelp().c_str(), stdout) < 0;
-        Check(arguments);
+        RejectUnknownOptions(arguments);
         for (const auto& command : Commands) {
             if (arguments.Has(command.option)) return command.run(arguments);
         }

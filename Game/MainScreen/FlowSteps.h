@@ -7,12 +7,12 @@
 
 namespace Game::MainScreen {
 
-// Runs the steps of a flow that must reach its end. An error goes to the log, and the flow continues with the next step.
+// Runs the steps of a flow that must reach its end. An error goes to the log, and the flow continues with the next
+// step.
 class FlowSteps : Engine::ServiceUser {
 public:
     explicit FlowSteps(Engine::Container& services) : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {}
 
-    // Cancelling the returned task cancels the step.
     template <class Step>
     Engine::Task<> RunAsync(std::string_view name, Step step) {
         try {
@@ -28,7 +28,6 @@ public:
         return m_work.Join(RunAsync(name, std::move(step)));
     }
 
-    // For a step that is an ordinary function, not a task.
     template <class Step>
     void Do(std::string_view name, Step step) {
         try {

@@ -2,8 +2,7 @@
 
 namespace Game::MainScreen {
 
-// Notified by the entry flow of the main screen, which runs after a level and after the start of the game. Register
-// listeners under this interface.
+// Notified by the entry flow of the main screen, which runs after a level and after the start of the game.
 class IMainScreenEntryListener {
 public:
     virtual ~IMainScreenEntryListener() = default;

@@ -29,7 +29,7 @@ void MainScreenController::OnOpening(MainWindowView& view) {
         view.ShowTown([&](auto& region, auto& object) { return IsBuilt(town, balance, region, object); });
     });
     // When the player returns from another tab, the next level is already known.
-    if (const auto& level = Get<MainEntryState>().levelView) ShowLevel(Services(), view, *level);
+    if (const auto& level = Get<MainEntryState>().levelView) ShowLevelOnPlayButton(Services(), view, *level);
 }
 
 // When the screen closes, the destructors of the locals end everything in reverse order.
@@ -127,7 +127,6 @@ Task<> MainScreenController::OnFocus(bool hasFocus) {
 void MainScreenController::RefreshFeatures() {
     if (!m_shownBar) {
         m_cascadeBar = ShowCascadeBar(*m_view);
-        // Plays the reward animations that were due while the bar was hidden.
         if (m_shownBar) {
             m_mainFlow.Run(m_steps.RunAsync("Cascade bar", [this] { return m_shownBar->TriggerBarAnimationsIfNeeded(); }));
         }

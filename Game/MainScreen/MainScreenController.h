@@ -8,8 +8,6 @@
 
 namespace Game::MainScreen {
 
-// Runs the main screen while its tab is open. Plays the entry flow, shows the buttons of events and offers, and starts
-// the next level.
 class MainScreenController : public Velmora::Windows::PresenterControllerBase<MainScreenController, MainWindowView>,
                              public IMainLevelStartContext,
                              public Velmora::Lifecycle::IApplicationEventsListener {
@@ -28,11 +26,8 @@ protected:
 private:
     void BindEvents(MainWindowView& view);
     Task<> OnFocus(bool hasFocus) override;
-    // Shows the cascade bar if it was hidden and is now available. Refreshes the buttons of events and offers.
-    // Refreshing them also starts and ends events that are due.
+    // Refreshing the buttons of events also starts and ends the events that are due.
     void RefreshFeatures();
-    // Shows the progress bar if cascade events are enabled and the server time is known. Destroying the result hides
-    // the bar.
     [[nodiscard]] Engine::DisposableAction ShowCascadeBar(MainWindowView& view);
 
     bool HasLevelSave() const override { return m_entry->Level().hasLevelSave; }
@@ -51,8 +46,8 @@ private:
     // Null while the cascade bar is hidden.
     Services::LiveOps::ICascadeEventsProgressBar* m_shownBar = nullptr;
     Engine::DisposableAction m_cascadeBar;
-    // Declared last, so that the tasks of its handlers end before the other members are destroyed. A press on "Play" can
-    // close the screen while its handler is still running.
+    // Declared last, so that the tasks of its handlers end before the other members are destroyed. A press on "Play"
+    // can close the screen while its handler is still running.
     Engine::EventBinder m_events;
 };
 

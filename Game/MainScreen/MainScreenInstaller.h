@@ -8,7 +8,6 @@ class Application;
 
 namespace Game::MainScreen {
 
-// Registers the menu: the main screen, the navigation bar, and the steps that start a level.
 void InstallMainScreen(Engine::Container& container);
 
 void AddMainScreenTypes(Engine::Application& application);

@@ -10,8 +10,6 @@
 
 namespace Game::MainScreen {
 
-// The main screen, with the "Play" button for the next level, the buttons of events and offers at both sides, and the
-// start and target positions of reward flights.
 class MainWindowView : public AnimatedWindowView {
 public:
     Signal<> PlayPressed, SettingsPressed;
@@ -34,7 +32,6 @@ public:
     Object& TokensRoot() { return *m_tokens; }
     Engine::Vector2 GetTargetWorld(MainFlowRewardTargetId target) const;
 
-    // Shows the buildings of the town in the background, but only those that the player has built.
     void ShowTown(const std::function<bool(const std::string& regionId, const std::string& objectId)>& isBuilt);
 
     // The parent of the old town's quest button, above "Play". ShowWorld(false) hides the background, so that the scene
@@ -42,16 +39,13 @@ public:
     Object& QuestsButton() { return *m_quests; }
     void ShowWorld(bool isShown) { m_world->SetActive(isShown); }
 
-    // Blocks all buttons of the screen, and touches on the scene behind it.
     void SetInputBlocked(bool isBlocked);
 
-    // Shows the "Play" button of the next level, or "Coming soon" if there is no next level. Before the first call, the
-    // screen shows a loading indicator.
+    // Shows the "Play" button of the next level, or "Coming soon" if there is no next level.
     void SetDataAndUpdateView(int32_t levelNumber, bool isContinueGame, bool isComingSoon);
     void SetupTheme(Core::Levels::LevelDifficulty difficulty) { m_theme->ApplyTheme(difficulty); }
     void InitializeRewardMultiplier(bool isVisible, float multiplier);
 
-    // The animations with which the buttons appear and leave the screen.
     void ShowUI() { m_ui->Play("start"); }
     void HideUI() { m_ui->Play("end"); }
 

@@ -21,7 +21,6 @@ OldTownAtHome::OldTownAtHome(Engine::Container& services, MainWindowView& view) 
     }));
 }
 
-// Opens the quests as a page of the navigation bar, or as a window if there is no such bar.
 Task<> OldTownAtHome::OpenQuestsAsync() {
     constexpr auto Quests = GameWindowsNames::MetaQuestsPopup;
     if (const auto pages = Get<Services::NavigationBar::NavigationService>().CurrentActivity()) {

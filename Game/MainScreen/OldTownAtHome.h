@@ -7,8 +7,7 @@
 
 namespace Game::MainScreen {
 
-// Shows the old town on the main screen: its scene replaces the background, and a button opens its quests. Updates both
-// while the screen is open.
+// Shows the old town on the main screen: its scene replaces the background, and a button opens its quests.
 class OldTownAtHome : Engine::ServiceUser {
 public:
     OldTownAtHome(Engine::Container& services, MainWindowView& view);

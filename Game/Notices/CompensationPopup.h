@@ -13,7 +13,6 @@ namespace Game::Notices {
 struct ICompensationPopupView : IContract {
     Signal<> ClaimPressed;
     virtual void SetCoinsAmount(int32_t value) = 0;
-    // The coins start their flight at this object.
     virtual Object& Coins() = 0;
 };
 

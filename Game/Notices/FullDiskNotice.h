@@ -9,8 +9,7 @@
 
 namespace Game::Notices {
 
-// Tells the player once that progress cannot be saved, for example because the disk is full. While the game is running,
-// nothing is lost yet, so the player can still free some space.
+// Tells the player once that progress cannot be saved, for example because the disk is full.
 class FullDiskNotice : Engine::ServiceUser {
 public:
     explicit FullDiskNotice(Engine::Container& services)

@@ -40,8 +40,7 @@ class HouseAdView : public GameAnimatedWindowView, public IHouseAdView {
     Control<Label> m_countdown{this, "Countdown"};
 };
 
-// An ad for the game itself, for platforms without an ad network. It counts down and can be closed at any time. The
-// player earns the reward by waiting until the end. An ad without a reward closes by itself at the end.
+// An ad for the game itself, for platforms without an ad network.
 class HouseAdPresenter : public Presenter<IHouseAdView, HouseAdPayload> {
     using Presenter::Presenter;
 
@@ -71,7 +70,6 @@ class HouseAdPresenter : public Presenter<IHouseAdView, HouseAdPayload> {
     bool m_wasWatched = false;
 };
 
-// Shows a different ad each time, above all other windows.
 class HouseAds : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

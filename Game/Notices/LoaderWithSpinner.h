@@ -29,8 +29,6 @@ private:
     Engine::Subscription m_update;
 };
 
-// Blocks the screen with a spinner while the player has to wait, for example for the store. It is opened with
-// LoaderWithSpinnerPopupService.
 class LoaderWithSpinnerPresenter : public Presenter<ILoaderWithSpinnerView, LoaderWithSpinnerPayload> {
     using Presenter::Presenter;
     void Initialize() override { View().SetProgressTextSource(Payload().progressTextProvider); }

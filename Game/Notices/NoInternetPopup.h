@@ -41,9 +41,7 @@ private:
     Control<Image> m_icon{this, "Icon"};
 };
 
-// Says that the network or the game's server cannot be reached, that no video is available, or that the player's old
-// data is still being deleted. It is opened with NoInternetPopupService. The caller decides what the buttons do, and
-// closes the popup.
+// The caller decides what the buttons do, and closes the popup.
 class NoInternetPopupPresenter : public Presenter<INoInternetPopupView, NoInternetPopupPayload> {
     using Presenter::Presenter;
 
@@ -54,7 +52,6 @@ class NoInternetPopupPresenter : public Presenter<INoInternetPopupView, NoIntern
         On(View().ClosePressed, [this] {
             if (const auto close = Payload().onClose) close();
         });
-        // Disables the coins button while the popup is open, except in the shop and the contact form.
         const std::string& placement = Payload().placement;
         if (placement != "contact_us" && placement != "shop") {
             KeepWhileOpen(Get<Services::TopBar::CoinsButtonStateService>().PushSuppression());

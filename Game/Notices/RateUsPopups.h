@@ -12,7 +12,6 @@
 // us.
 namespace Game::Notices {
 
-// The base of both presenters.
 template <class TView>
 class RateUsPresenterBase : public Presenter<TView, RateUsPayload> {
 protected:
@@ -54,7 +53,6 @@ class RateUsView : public GameAnimatedWindowView, public IRateUsView {
     Control<Button> m_decline{this, "Decline", DeclineClicked, Blocked::DuringShow};
 };
 
-// The player answers with yes or no.
 class RateUsPresenter : public RateUsPresenterBase<IRateUsView> {
 public:
     explicit RateUsPresenter(Engine::Container& services) : RateUsPresenterBase(services, "rate_us") {}
@@ -74,7 +72,6 @@ class RateUsStarsView : public GameAnimatedWindowView, public IStarRateView {
 
     void PreInitialize() override;
     int32_t StarCount() const override { return m_starCount; }
-    // Lights up the stars one after another, then fires `RatePressed`.
     Task<> PlayRatingFlowAsync(int32_t rating);
     void OnDestroy() override { m_rating.End(); }
 

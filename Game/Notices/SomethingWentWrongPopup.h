@@ -12,7 +12,6 @@ class SomethingWentWrongPopupView : public GameAnimatedWindowView, public ISomet
     Control<Button> m_ok{this, "Ok", OkPressed, Blocked::DuringShow};
 };
 
-// Tells the player about an error that the player cannot correct.
 class SomethingWentWrongPopupPresenter : public Presenter<ISomethingWentWrongPopupView> {
     using Presenter::Presenter;
     void Initialize() override {

@@ -7,7 +7,7 @@ namespace Game::Notices {
 struct StoreSheetPayload {
     static constexpr Velmora::Windows::WindowId WindowId{"StoreSheet"};
 
-    std::string content = "<sprite=coin> 3 000";  // text for a label, which may contain sprites
+    std::string content = "<sprite=coin> 3 000";
     std::string price = "$1.99";
     Answer<bool> isBought;
 };
@@ -29,7 +29,7 @@ class StoreSheetView : public GameAnimatedWindowView, public IStoreSheetView {
     Control<Label> m_content{this, "Content"};
 };
 
-// Stands in for the payment window of a phone's store. It takes no money.
+// Stands in for the payment window of a phone's store.
 class StoreSheetPresenter : public Presenter<IStoreSheetView, StoreSheetPayload> {
     using Presenter::Presenter;
     void Initialize() override {

@@ -25,8 +25,8 @@ class UpdatePopupView : public GameAnimatedWindowView, public IUpdatePopupView {
     Control<Label> m_text{this, "Text"};
 };
 
-// Tells the player about a newer version of the game. If the update is required, the button "Later" is hidden, and the
-// popup stays open after "Update". Otherwise, the caller closes it after the player's answer.
+// If the update is required, the button "Later" is hidden, and the popup stays open after "Update". Otherwise, the
+// caller closes it after the player's answer.
 class UpdatePopupPresenter : public Presenter<IUpdatePopupView, UpdatePopupPayload> {
     using Presenter::Presenter;
 

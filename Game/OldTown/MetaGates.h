@@ -14,7 +14,6 @@ public:
     virtual ~IMetaService() = default;
     virtual bool IsStarsHoodCounterEnabled() const = 0;
     virtual Task<> InitializeAsync() = 0;
-    // Show and hide the active scene behind the menu.
     virtual Task<> TryShowMetaAsync() = 0;
     virtual Task<> TryHideMetaAsync() = 0;
     virtual Task<> OpenNextSceneAsync() = 0;
@@ -45,7 +44,6 @@ private:
     MetaService& m_service = Get();
 };
 
-// Replaces MetaServiceEnable while the feature flag is off.
 class MetaServiceDisable : public IMetaService {
 public:
     bool IsStarsHoodCounterEnabled() const override { return false; }

@@ -49,7 +49,6 @@ Task<> MetaService::InitializeAsync() {
     co_await AddStarsAsync(StarsToBeginWith);
 }
 
-// `change` modifies a copy of the state. It returns true if the copy is to be saved and published.
 template <class Change>
 Task<> MetaService::ModifyAsync(Messages messages, std::string subject, Change change) {
     if (m_isBusy) {

@@ -14,7 +14,6 @@ using Engine::Task;
 
 inline constexpr const char* LogTag = "[meta]";
 
-// Loads and saves the state of the old town.
 class IMetaSaveRepository {
 public:
     virtual ~IMetaSaveRepository() = default;
@@ -22,8 +21,8 @@ public:
     virtual Task<> SaveAsync(const MetaState& state) = 0;
 };
 
-// The old town starts from the beginning whenever the game starts. Only the claimed rewards of the XP road are saved, so
-// that each is given only once.
+// The old town starts from the beginning whenever the game starts. Only the claimed rewards of the XP road are saved,
+// so that each is given only once.
 class MetaSaveRepository : public IMetaSaveRepository, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -31,7 +30,6 @@ public:
     Task<> SaveAsync(const MetaState& state) override;
 };
 
-// Downloads the assets of a scene.
 class IMetaDownloader {
 public:
     virtual ~IMetaDownloader() = default;
@@ -45,9 +43,8 @@ public:
     Task<> DownloadSceneAsync(std::string sceneId) override;
 };
 
-// Changes the state of the old town: adds stars, buys buildings and opens scenes. Only one change is made at a time.
-// Calls during a change are ignored. A change continues even if the caller's task is cancelled. Rejections and errors
-// are logged.
+// Changes the state of the old town. Calls during a change are ignored. A change continues even if the caller's task is
+// cancelled. Rejections and errors are logged.
 class MetaService : Engine::ServiceUser {
 public:
     explicit MetaService(Engine::Container& services);
@@ -59,8 +56,6 @@ public:
     Task<> PurchaseObjectAsync(ObjectKey key);
     Task<> OpenNextSceneAsync();
 
-    // The rewards of the XP road that the player has reached but not claimed, in the order of the road. Returns false if
-    // there are none.
     bool TryGetUnclaimedRewards(std::vector<XpRoadRewardsConfig>& rewards) const;
     // Marks a reward as claimed, but does not give it.
     Task<> AddClaimedRewardsAsync(XpRoadRewardsConfig reward);
@@ -69,7 +64,6 @@ public:
     Engine::Signal<const MetaDomainEvent&> OnMetaEvent;
 
 private:
-    // The log messages of a change: when it is ignored, when it starts, and when it fails.
     struct Messages {
         const char* refused;
         const char* started;

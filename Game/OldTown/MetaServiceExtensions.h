@@ -8,7 +8,6 @@
 // Helper functions of the old town. `state` may be null.
 namespace Game::OldTown {
 
-// Null if there is no active scene. `error` (optional) receives the reason.
 const SceneState* TryGetActiveSceneState(const MetaState* state, std::string* error = nullptr);
 const SceneProgress* TryGetActiveSceneProgress(const MetaState* state);
 // The number of purchased objects in the active scene.

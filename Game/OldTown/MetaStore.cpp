@@ -7,7 +7,6 @@
 
 namespace Game::OldTown {
 
-// Returns those of `keys` that are not in `others`.
 static std::vector<ObjectKey> Without(const std::vector<ObjectKey>& keys, const std::vector<ObjectKey>& others) {
     std::vector<ObjectKey> rest;
     std::ranges::copy_if(keys, std::back_inserter(rest),

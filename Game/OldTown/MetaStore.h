@@ -23,7 +23,6 @@ private:
     std::vector<ObjectKey> m_open;
 };
 
-// Holds the current state of the old town. Every change replaces the whole state. Snapshots of older states stay valid.
 class IMetaStore {
 public:
     using Snapshot = std::shared_ptr<const MetaState>;
@@ -38,9 +37,8 @@ public:
     // The listener is called after each later change, until the result is destroyed.
     [[nodiscard]] virtual Engine::DisposableAction Subscribe(Listener listener) = 0;
     virtual void Publish(MetaState state) = 0;
-    // A copy to change and publish. Throws if there is no state yet.
+    // Throws if there is no state yet.
     virtual MetaState GetStateForModify() const = 0;
-    // The active scene as text, or the reason why there is none.
     virtual std::string ToStringActiveScene() const = 0;
 };
 
@@ -62,7 +60,6 @@ private:
     std::shared_ptr<std::vector<std::shared_ptr<Listener>>> m_listeners =
         std::make_shared<std::vector<std::shared_ptr<Listener>>>();
 };
-// The current state as text, or "empty".
 std::string ToString(const IMetaStore& store);
 
 }

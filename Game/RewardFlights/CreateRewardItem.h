@@ -8,8 +8,6 @@
 
 namespace Game::RewardFlights {
 
-// Creates the view of a reward from the template `prefab`. Throws std::runtime_error if the template is null or has no
-// TView, and Cancelled if the parent no longer exists.
 template <class TView>
 TView& CreateRewardItem(const Velmora::Assets::ObjectTemplate* prefab, const Engine::Handle<Engine::Object>& parent,
                         Services::Rewards::RewardType reward) {

@@ -4,19 +4,16 @@
 #include "Game/Services/Foundation/Time/UnscaledRateLimiter.h"
 #include "Modules/Input/VibrationService.h"
 
-// Shared by all animations in which coins and lives fly to their counters.
 namespace Game::RewardFlights {
 
 // Coins and infinite lives that fly to their counter are in the save at once, but not yet in the balance that the
-// counter shows. These functions add them to the balance. They are usually called when the first coin arrives, or when
-// the lives have landed.
+// counter shows. These functions add them to the balance.
 void CreditCoins(Engine::Container& services);
 void CreditInfiniteLives(Engine::Container& services);
 void CreditAll(Engine::Container& services);
 // Lets the counter show the stars that have arrived. They are already in the inventory.
 void ShowStars(Engine::Container& services);
 
-// Limits the vibrations when many rewards land at almost the same time.
 class LimitedVibration : Engine::ServiceUser {
 public:
     explicit LimitedVibration(Engine::Container& services) : ServiceUser(services) {}

@@ -20,22 +20,20 @@ public:
     virtual void ProcessFinish(TItem&) {}
 };
 
-// Finds the reactions for a type of reward. If several are registered for one type, the last one is used.
 template <class TProcess>
 class RewardCallbacksProvider {
 public:
-    // `others` is used for all types without reactions of their own.
-    RewardCallbacksProvider(const std::vector<TProcess*>& processes, TProcess& others) : m_others(others) {
+    RewardCallbacksProvider(const std::vector<TProcess*>& processes, TProcess& fallback) : m_fallback(fallback) {
         for (TProcess* process : processes) m_processes[process->RewardType()] = process;
     }
     TProcess& Get(Services::Rewards::RewardType type) const {
         const auto found = m_processes.find(type);
-        return found == m_processes.end() ? m_others : *found->second;
+        return found == m_processes.end() ? m_fallback : *found->second;
     }
 
 private:
     std::map<Services::Rewards::RewardType, TProcess*> m_processes;
-    TProcess& m_others;
+    TProcess& m_fallback;
 };
 
 }

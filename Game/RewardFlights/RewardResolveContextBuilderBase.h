@@ -7,8 +7,8 @@
 
 namespace Game::RewardFlights {
 
-// Builds the callbacks for the animations of rewards. They call the provider's reactions, and then the hooks. Hooks may
-// also be added after Build. One builder is used for all rewards of a screen, and must outlive their animations.
+// Builds the callbacks for the animations of rewards. Hooks may also be added after Build. One builder is used for all
+// rewards of a screen, and must outlive their animations.
 template <class TItem, class TContext, class TProvider>
 class RewardResolveContextBuilderBase {
 public:
@@ -32,7 +32,6 @@ public:
     auto& AddFinishHook(OnItem hook) { return Add(m_finishHooks, std::move(hook)); }
 
 protected:
-    // Sets the members that all types of TContext have.
     TContext BuildCommon() {
         TContext context;
         context.getTargetWorld = m_getTargetWorld;

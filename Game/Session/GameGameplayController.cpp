@@ -180,7 +180,6 @@ void GameGameplayController::Launch(Attempt attempt) {
     m_launch->Run(LaunchAsync(attempt));
 }
 
-// Always removes the loading screen, even if no level could be started.
 Task<> GameGameplayController::LaunchAsync(Attempt attempt) {
     bool hasLevel = false;
     try {
@@ -197,7 +196,6 @@ Task<> GameGameplayController::LaunchAsync(Attempt attempt) {
     }
     m_cover.reset();
     if (hasLevel) {
-        // The level starts only when the loading screen is gone.
         co_await m_uncovered.Wait();
         m_level->Begin();
         ShowLivesIntroduction();
@@ -248,7 +246,6 @@ void GameGameplayController::Play(LevelLaunchPlan plan) {
     m_layers.Send(Services::Levels::LevelEnteredEvent{});
 }
 
-// Lives begin at a certain level. In that level, a text explains them.
 void GameGameplayController::ShowLivesIntroduction() {
     const auto* lives = Services().Try<Services::Lives::ILivesService>();
     const int32_t first = Get<Services::Configuration::LivesConfig>().minLevel;

@@ -19,14 +19,12 @@ inline constexpr const char* GameplayMainNewUi = "GameplayMainNewUi";
 inline constexpr const char* MiniGame = "MiniGame";
 }
 
-// The component that stands for GameGameplayController in the scene. It has no logic of its own.
 class GameplayControllerBehaviour : public Velmora::SceneControllers::BaseControllerBehaviour {
 public:
     RECORD(GameplayControllerBehaviour);
 };
 
-// Controls the game while the player is in the levels. Launches one level after another, and handles the requests of the
-// windows: pause, restart, next level, home.
+// Launches one level after another, and handles the requests of the windows: pause, restart, next level, home.
 class GameGameplayController : public Velmora::SceneControllers::BaseLogicController<GameplayControllerBehaviour>,
                                public Velmora::Lifecycle::IApplicationEventsListener,
                                Engine::ServiceUser {
@@ -51,9 +49,7 @@ private:
     void HandleHome(Services::Levels::TriggerSource source);
     void HandleWin();
 
-    // Closes the current level, if any. Then starts the next one, or the same one again.
     void Launch(Attempt attempt);
-    // Keeps the loading screen visible until `m_cover` is reset.
     void KeepLoadingScreen();
     Engine::Task<> LaunchAsync(Attempt attempt);
     void Play(LevelLaunchPlan plan);

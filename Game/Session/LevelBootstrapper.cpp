@@ -68,7 +68,6 @@ std::optional<LevelBootstrapper::LoadedLevel> LevelBootstrapper::Convert(Service
     return LoadedLevel{std::move(loaded.level), std::get<LevelDto>(std::move(converted)), std::move(loaded.pictures)};
 }
 
-// Skips a level that cannot be played, so that the player does not get stuck.
 void LevelBootstrapper::SkipInvalidLevel(const Level& level, const std::vector<std::string>& problems) {
     std::string errors;
     for (const std::string& problem : problems) errors += (errors.empty() ? "" : "\n") + problem;
@@ -127,7 +126,7 @@ LevelLaunchPlan LevelBootstrapper::BuildFreshOrRestartedPlan(LoadedLevel loaded,
             .consumeSelectedStarterBoosters = true};
 }
 
-// Deals the cards at random until a simulated game shows that the deal is suitable. See LevelSimulationRunner.
+// Deals the cards at random until a simulated game shows that the deal is suitable.
 void LevelBootstrapper::Simulate(LevelDto& level, const Core::StarterBoosterLevelRuntimeData& starterBoosters) {
     Services::Boosters::LevelScopedStarterBoosterService levelBoosters(starterBoosters);
     const Core::LogicDataContext context{.levelData = &level,

@@ -13,7 +13,6 @@ namespace Game::Session {
 
 enum class Attempt : uint8_t { First, Again };
 
-// Everything that is needed to start a level.
 struct LevelLaunchPlan {
     Core::Levels::LevelDto level;
     std::shared_ptr<const Engine::ISpriteSource> pictures;
@@ -23,8 +22,7 @@ struct LevelLaunchPlan {
     bool consumeSelectedStarterBoosters = false;
 };
 
-// Finds the player's next level and prepares it. An unfinished level is resumed from the save. If a random level is
-// restarted, its cards are dealt anew (see Core::LevelSimulationRunner). Levels that cannot be played are skipped.
+// Finds the player's next level and prepares it.
 class LevelBootstrapper : Engine::ServiceUser {
 public:
     // Minimum time in seconds between the request for a level and its appearance.

@@ -7,7 +7,6 @@
 
 namespace Game::Session {
 
-// Opens the window that follows a lost level. The window offers boosters for the next try if the player can use any.
 class LevelFailedPopupService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -21,8 +20,7 @@ public:
 class StarterBoosterFailPopupService : Engine::ServiceUser {
 public:
     explicit StarterBoosterFailPopupService(Engine::Container& services);
-    // Returns false if no window is needed. The caller must then restart the level. `interstitialPlacement` is the
-    // placement of the ad that follows the choice of boosters. It is ignored if the restart costs a life.
+    // Returns false if no window is needed. The caller must then restart the level.
     bool TryShowAsync(std::string interstitialPlacement);
 
 private:

@@ -18,8 +18,6 @@ using Core::operator|=;
 using namespace Core::Levels;
 using LevelDataHandler::CategoryPairs;
 
-// Deals the level's cards again, in the order that `seed` determines. If errors in the level prevent this, returns
-// false and leaves the level unchanged. Levels from the server may have such errors.
 static bool TryDeal(LevelDto& level, int32_t seed, CategoryPairs pairs) {
     LevelDto dealt = level;
     if (std::holds_alternative<LevelFault>(Core::LevelSimulationRunner::ShuffleLevelWithSeed(dealt, seed, pairs)))

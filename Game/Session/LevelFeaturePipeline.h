@@ -13,7 +13,7 @@ public:
 
     // Adds all features to a level that is not dealt at random. Usually the cards lie as in the level's file. If the
     // level has lockers, or if PaywallService gives the player a hard deal, the cards are dealt with a fixed seed from
-    // the file. Also marks levels with ordered categories, so that the board can show their tutorial.
+    // the file.
     void RunForNewLevel(Core::Levels::LevelDto& level);
     void RunShufflePhase(Core::Levels::LevelDto& level);
     void RunFinalPhase(Core::Levels::LevelDto& level);

@@ -10,8 +10,6 @@
 
 namespace Game::Session {
 
-// Notified about the levels that are played. If a listener throws, the error is logged and the others are still
-// notified.
 class ILevelLifecycleListener {
 public:
     virtual ~ILevelLifecycleListener() = default;
@@ -30,8 +28,6 @@ public:
     virtual void Collect() = 0;
 };
 
-// Updates everything that changes when a level is started, restarted or won: attempts, difficulty, the price for
-// restoring the stock, and the player's progress. Also notifies the listeners.
 class LevelLifecycleService : Engine::ServiceUser {
 public:
     explicit LevelLifecycleService(Engine::Container& services);

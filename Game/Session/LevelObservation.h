@@ -15,8 +15,7 @@ public:
 
     const Services::Analytics::GameplayAnalyticsProvider& Provider() const { return m_provider; }
 
-    // Pauses and resumes the level's stopwatch. `scope` names the reason for the pause. If several scopes are
-    // paused, the stopwatch only runs again when all of them are resumed.
+    // If several scopes are paused, the level's stopwatch only runs again when all of them are resumed.
     void Pause(const std::string& scope);
     void Resume(const std::string& scope);
 

@@ -12,10 +12,9 @@ namespace Game::Services::Configuration {
 struct PopupsConfig;
 }
 
-// Decides what follows a level: the next level, or the main screen with its popups.
 namespace Game::Session {
 
-// Whether the player returns to the main screen after each level. The configuration enables this from a certain level on.
+// Whether the player returns to the main screen after each level.
 class MainFlowAvailabilityService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -32,7 +31,7 @@ public:
     // Key of the popup's priority in the configuration.
     virtual std::string_view Id() const = 0;
     virtual StartupPopupCategory Category() const = 0;
-    // Whether the popup should open now. May be called several times before `ShowAsync`.
+    // May be called several times before `ShowAsync`.
     virtual Engine::Task<bool> NeedShowAsync() = 0;
     // Ends when the player closes the popup. Only `Shown` counts towards the configured number of popups. After `Stop`,
     // no other popup follows, for example because a level starts.
@@ -52,10 +51,7 @@ public:
     Engine::Task<bool> HasPopupsToShow();
 
 private:
-    // Asks the popup whether it should open now. Returns false if the popup throws, or does not answer within three
-    // seconds.
     Engine::Task<bool> IsDue(IFeatureMainFlowPopup& popup);
-    // Ends when a window has opened that is not in `openWindows`, when `showing` is done, or after five seconds.
     Engine::Task<> UntilWindowOpens(std::vector<std::string> openWindows, const Engine::Task<PopupShowResult>& showing);
 
     static constexpr double IsDueTimeout = 3;

@@ -21,7 +21,6 @@ private:
     T& m_mainFlow;
 };
 
-// Registers both implementations and their provider.
 template <class T, class Legacy, class MainFlow>
 void RegisterMainFlowVariants(Engine::Container& container) {
     Engine::Register<Legacy>(container);

@@ -17,8 +17,7 @@ struct MiniGameContext {
     Engine::Object* container = nullptr;              // parent of the mini-game's scene
 };
 
-// The logic of an event's mini-game. Initialize is called while the loading screen is visible, and OnReadyToShow when it
-// is gone.
+// Initialize is called while the loading screen is visible, and OnReadyToShow when it is gone.
 class IMiniGameLogicController {
 public:
     virtual ~IMiniGameLogicController() = default;
@@ -34,8 +33,7 @@ public:
     virtual std::unique_ptr<IMiniGameLogicController> CreateLogicController() = 0;
 };
 
-// An event whose mini-game can open instead of the main screen when the player leaves a level. `HasPending` tells
-// whether it should.
+// An event whose mini-game can open instead of the main screen when the player leaves a level.
 class IMiniGameResumeSource {
 public:
     virtual ~IMiniGameResumeSource() = default;
@@ -44,13 +42,11 @@ public:
     virtual void OnResume() = 0;
 };
 
-// Opens and closes the mini-games of events.
 class MiniGameService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
     MiniGameContext& Context() { return m_context; }
-    // Whether this mini-game is open or about to open.
     bool IsActive(std::string_view miniGameId) const { return m_context.activeMiniGameId == miniGameId; }
     void PrepareMiniGame(std::string miniGameId) { m_context.activeMiniGameId = std::move(miniGameId); }
     void LaunchMiniGame(std::string miniGameId);
@@ -68,12 +64,10 @@ public:
     RECORD(MiniGameControllerBehaviour);
 };
 
-// Runs the mini-game that was requested through MiniGameService.
 class MiniGameController : public Velmora::SceneControllers::BaseLogicController<MiniGameControllerBehaviour>,
                            Engine::ServiceUser {
 public:
     explicit MiniGameController(Engine::Container& services);
-    // Throws if no event has the requested mini-game.
     Engine::Task<> Load() override;
     void Process() override;
     Engine::Task<> Hide() override;

@@ -14,12 +14,11 @@ namespace Game::Session {
 
 class PlayedLevel;
 
-// Gives tools and tests access to the current level. `level` is null while there is none.
+// Gives tools and tests access to the current level.
 struct CurrentLevel {
     PlayedLevel* level = nullptr;
 };
 
-// The level that is being played. Owns its rules, its board, and the signals that connect them with the session.
 class PlayedLevel : Engine::ServiceUser {
 public:
     PlayedLevel(Engine::Container& services, LevelLaunchPlan plan, Board::IGameWindowView& window);
@@ -35,7 +34,6 @@ public:
 
     Core::Levels::LevelDto CurrentState() const;
 
-    // Keeps the subscription until this level is destroyed.
     void Keep(Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); }
 
 private:

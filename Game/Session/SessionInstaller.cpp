@@ -21,19 +21,16 @@ namespace Game::Session {
 using namespace Services;
 using Engine::Container;
 
-// When a level starts, reports the ad settings to analytics if they have changed. They may depend on the level.
 struct AdSettingsLevelListener : ILevelLifecycleListener, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void OnLevelStarted() override { Get<Ads::AdSettingsConfigUpdateHandler>().OnLevelStarted(); }
 };
 
-// After a won level, gives the player the initial magnets and hammers, unless they are disabled or were given before.
 struct StarterBoosterProvisionLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void OnLevelCompleted(bool) override { Get<Boosters::StarterBoosterProvisionService>().TryProvisionAll(); }
 };
 
-// When the player restarts a level, resets the number of ads that were shown in it.
 struct AdBreakLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void OnLevelRestarted() override {
@@ -41,7 +38,6 @@ struct AdBreakLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     }
 };
 
-// Shows the spinner while the player waits for a level, and reports that to analytics.
 struct LevelLoader : Levels::ILoaderWithSpinnerPopupService, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     Engine::Task<> ShowAsync() override {

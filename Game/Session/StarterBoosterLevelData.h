@@ -13,7 +13,6 @@ class StarterBoosterLevelDataService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // For a new level: the boosters that the player has chosen.
     Core::StarterBoosterLevelRuntimeData BuildNewLevelData() const;
     // For a resumed level: the boosters in its save, including used ones.
     Core::StarterBoosterLevelRuntimeData CreateSavedLevelData(const Core::Levels::LevelDto& level,

@@ -34,7 +34,6 @@ void WinCoinsContextProvider::AddInGameStreak(WinCoinsContext& coins) const {
     const int32_t level = ServiceUser::Get<Saves::UserDataService>().LevelNumber();
     coins.isInGameStreakAvailable = streak.enable && level >= streak.minLevel && stages > 0;
     if (!coins.isInGameStreakAvailable || streak.streakStages.empty()) return;
-    // The last stage repeats if the player completes more stages than are configured.
     for (size_t stage = 0; stage < static_cast<size_t>(stages); ++stage) {
         coins.inGameCoinsCollected += streak.streakStages[std::min(stage, streak.streakStages.size() - 1)].coins;
     }

@@ -9,7 +9,6 @@
 
 namespace Game::Session {
 
-// The coins that a won level brings.
 struct WinCoinsContext {
     int32_t coinsForLevelToDisplay = 0;  // the win screen adds the bonus for a hard level to this number
     int32_t coinsForLevelCollected = 0;  // never includes that bonus
@@ -31,15 +30,12 @@ private:
     void AddPiggyBank(WinCoinsContext& coins) const;
 };
 
-// Adds the coins, keys and puzzle pieces of a won level to the pending rewards. The player gets them when they are
-// shown on the win screen or on the main screen.
 class WinFlowRewardsCollectHandler : public IRewardsCollectHandler, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     void Collect() override;
 
 private:
-    // Calls `share`, which adds one reward. If it throws, logs the error, so that the other rewards are still added.
     void Add(const std::function<void()>& share);
 };
 

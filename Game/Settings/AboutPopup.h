@@ -21,7 +21,6 @@ class AboutPopupView : public AddressHostView<IAboutPopupView> {
     Control<Button> m_terms{this, "Terms", TermsOfServicePressed, Blocked::DuringShow};
 };
 
-// Links to the terms of service, the privacy policy and the privacy settings.
 class AboutViewPopupPresenter : public Presenter<IAboutPopupView> {
     using Presenter::Presenter;
 

@@ -5,7 +5,7 @@
 
 namespace Game::Settings {
 
-// Shows a web or mail address that this device could not open. A tap copies it, so that the player can open it elsewhere.
+// Shows a web or mail address that this device could not open.
 struct AddressView : BaseView {
     Signal<> CopyPressed;
     void Show(const std::string& address) {
@@ -26,8 +26,7 @@ struct IAddressHost : IContract {
     virtual void ShowAddress(const std::string& address) = 0;
 };
 
-// A window with links out of the game. If a link cannot be opened, its address is shown at the bottom of the window's
-// panel.
+// A window with links out of the game.
 template <class TContract>
 class AddressHostView : public GameAnimatedWindowView, public TContract {
     void ShowAddress(const std::string& address) override {

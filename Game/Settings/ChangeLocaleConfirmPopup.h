@@ -5,7 +5,7 @@
 namespace Game::Settings {
 
 struct ChangeLocaleQuestion : ChangeLocaleConfirmPopupPayload {
-    std::string localeCode = "en";  // the language to change to
+    std::string localeCode = "en";
 };
 
 struct IChangeLocaleConfirmPopupView : IContract {
@@ -21,7 +21,6 @@ class ChangeLocaleConfirmPopupView : public GameAnimatedWindowView, public IChan
     Control<Button> m_apply{this, "Apply", ApplyPressed, Blocked::DuringShow};
 };
 
-// Asks the player to confirm a change of language.
 class ChangeLocaleConfirmPopupPresenter : public Presenter<IChangeLocaleConfirmPopupView, ChangeLocaleQuestion> {
     using Presenter::Presenter;
 

@@ -31,7 +31,6 @@ private:
 class ChangeLocalePopupView : public GameAnimatedWindowView, public IChangeLocalePopupView {
     void PreInitialize() override { BlockDuringShow(ChangeLocaleRequest); }
     void ConstructView(const std::vector<std::string>& localeCodes) override {
-        // The panel shrinks to fit its rows. It never grows.
         constexpr float Around = 168, Row = 146;
         m_panel->size.y = std::min(m_panel->size.y, Around + Row * static_cast<float>(localeCodes.size()));
         for (const std::string& code : localeCodes) {
@@ -46,7 +45,6 @@ class ChangeLocalePopupView : public GameAnimatedWindowView, public IChangeLocal
     Control<Object> m_list{this, "Languages/Content"};
 };
 
-// Lists the game's languages, each by its own name. Closes after a new language has been applied.
 class ChangeLocalePopupPresenter : public Presenter<IChangeLocalePopupView> {
     using Presenter::Presenter;
 

@@ -20,7 +20,6 @@ std::string FontDownloadText(const std::string& text, float progress) {
 Task<bool> ChangeLocaleService::TryApplyLocaleAsync(std::string localeCode, CancellationToken token) {
     Services::Windows::LoaderWithSpinnerPayload payload;
     if (co_await m_localization.CheckLocaleHasRemoteFont(localeCode, token)) {
-        // The text is in the new language, because the player has chosen it.
         const std::string text = co_await m_localization.GetLocalizedStringAsync("Loading/Fonts", localeCode);
         payload.progressTextProvider = [text, &progress = m_localization.CurrentRemoteFontDownloadProgress()] {
             return FontDownloadText(text, progress.Value());
@@ -42,7 +41,6 @@ Task<bool> ChangeLocaleService::TryApplyLocaleAsync(std::string localeCode, Canc
     co_return false;
 }
 
-// Loads the font, then the levels, behind a loading popup. The popup closes after an error, too.
 Task<bool> ChangeLocaleService::TryLoadAsync(std::string localeCode, Services::Windows::LoaderWithSpinnerPayload payload,
                                              CancellationToken token) {
     auto letters = m_localization.TryApplyRemoteFont(localeCode, token, Services::Localization::FallbackToDefaultLocale::No);

@@ -14,8 +14,6 @@
 
 namespace Game::Settings {
 
-// Loads the font and the levels of a language, then switches to it. If loading fails, the player can retry or keep the
-// old language.
 class ChangeLocaleService : public Services::Localization::IChangeLocaleService, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -24,7 +24,6 @@ class ContactUsView : public AddressHostView<IContactUsView> {
     void PreInitialize() override {
         for (const auto& topic : m_topics->Children()) {
             On(topic->Get<Toggle>()->changed, [this, topic = topic.get()](bool isOn) {
-                // One topic is always selected.
                 if (!isOn) return topic->Get<Toggle>()->SetSilently(true);
                 for (const auto& other : m_topics->Children()) {
                     if (other.get() != topic) other->Get<Toggle>()->SetSilently(false);
@@ -47,7 +46,6 @@ class ContactUsView : public AddressHostView<IContactUsView> {
     Control<Object> m_topics{this, "Topics"};
 };
 
-// Opens a mail to support about the topic that the player selects.
 class ContactUsPresenter : public Presenter<IContactUsView, ContactUsPayload> {
     using Presenter::Presenter;
 

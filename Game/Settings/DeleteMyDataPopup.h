@@ -34,7 +34,6 @@ class GameplayDeleteMyDataPopup : public GameAnimatedWindowView, public IGamepla
     Control<Label> m_countdown{this, "Countdown"};
 };
 
-// Deletes all data of the player. Until a short countdown ends, the player can cancel.
 class DeleteMyDataPresenter : public Presenter<IGameplayDeleteMyDataPopupView> {
     using Presenter::Presenter;
 

@@ -15,7 +15,6 @@ class GameplayPrivacyPopup : public GameAnimatedWindowView, public IPrivacySetti
     Control<Button> m_deleteMyData{this, "DeleteMyData", DeleteMyDataPressed, Blocked::DuringShow};
 };
 
-// Leads to the advertising preferences and to the deletion of the player's data.
 class PrivacySettingsPopupPresenter : public Presenter<IPrivacySettingsPopupView> {
     using Presenter::Presenter;
 

@@ -4,7 +4,6 @@
 
 namespace Game::Settings {
 
-// Registers the settings windows and the service that changes the language.
 void InstallSettings(Engine::Container& container);
 
 }

@@ -104,7 +104,6 @@ class SettingsPopupView : public GameAnimatedWindowView, public IMainSettingsVie
     Control<Label> m_savedWith{this, "Progress/Saved/Text"};
 };
 
-// The settings: sound, music, vibration, language, and buttons that lead to support and legal texts.
 class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
     using Presenter::Presenter;
 

@@ -3,8 +3,6 @@
 #include "Engine/Interface/Label.h"
 #include "Game/Shop/PackContent.h"
 
-// Common functions for the views of the birthday offer: its window, its pack in the shop, and its box in the window of a
-// lost level.
 namespace Game::Shop {
 
 struct BirthdayOfferGridRowCountsResult {
@@ -23,8 +21,6 @@ std::vector<GameRewardEntry> GetSecondaryRewards(std::span<const GameRewardEntry
 // If there is only one reward besides coins, it is shown larger.
 bool ShouldUseBigRewardItem(std::span<const GameRewardEntry> rewards);
 
-// Arranges one or two rewards in a single row, and more rewards in two rows. With an odd number, the lower row has one
-// more.
 class BirthdayOfferRewardGridBuilder {
 public:
     // Creates the next reward view in `row`.
@@ -42,7 +38,6 @@ private:
     const SpecialPackViewContentBuilder& m_items;
 };
 
-// Shows the remaining time of the offer. In the last second, the offer is already shown as finished.
 void ShowBirthdayOfferTime(Engine::Label& label, Engine::Ticks timeLeft,
                            const Services::Localization::ITimerFormatter& formatter);
 

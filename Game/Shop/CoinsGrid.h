@@ -4,7 +4,7 @@
 
 namespace Game::Shop {
 
-// The grid with the packs of coins. On tall screens, the packs are taller, up to `mostHeight`.
+// On tall screens, the packs are taller, up to `mostHeight`.
 class CoinsGrid : public Engine::GridLayout {
 public:
     float mostHeight = 0;

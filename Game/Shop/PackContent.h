@@ -19,11 +19,9 @@ public:
     virtual void SetIcon(const std::string& sprite) = 0;
     virtual void SetIconScale(float scale) = 0;
     virtual void SetText(const std::string& text) = 0;
-    // Does nothing in views without this animation.
     virtual void PlayBounce(float startDelay) = 0;
 };
 
-// The contents of a pack, with one member for each type of reward.
 struct PackContents {
     int32_t coins = 0;
     int32_t boosterHint = 0;
@@ -36,11 +34,8 @@ struct PackContents {
 };
 std::vector<GameRewardEntry> ToRewards(const PackContents& pack);
 
-// Fills the rows with the contents of a pack.
 class SpecialPackViewContentBuilder {
 public:
-    // Creates the next row, for example with `[&]() -> IShopItemView& { return pool.PrepareView(column); }` and an
-    // Engine::ViewPool.
     using NextRow = std::function<IShopItemView&()>;
 
     // Some features have their own icons. `defaultFeatureId` is used if Build is called without a feature.

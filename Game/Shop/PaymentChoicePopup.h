@@ -18,8 +18,7 @@ struct IPaymentChoicePopupView : IContract {
     virtual void SetAlternativeButtonLoading() = 0;
     virtual void SetAlternativeButtonPrice(const PriceLabel& price) = 0;
     virtual void HideAlternativeButton() = 0;
-    // The ribbon and the badge show the bonus for buying in the web shop. The ribbon shows a percentage or a coin. The
-    // badge shows the number of extra coins.
+    // The ribbon and the badge show the bonus for buying in the web shop.
     virtual void SetBonusRibbon(int32_t percent) = 0;
     virtual void SetCoinsRibbon() = 0;
     virtual void HideBonusRibbon() = 0;
@@ -49,7 +48,6 @@ class PaymentChoicePopupView : public GameAnimatedWindowView, public IPaymentCho
     Control<Label> m_amount{this, "Amount"};
 };
 
-// Lets the player choose whether to pay in the store or in the web shop.
 class PaymentChoicePopupPresenter : public Presenter<IPaymentChoicePopupView, PaymentChoicePopupPayload> {
     using Presenter::Presenter;
     void Initialize() override;
@@ -60,7 +58,6 @@ class PaymentChoicePopupPresenter : public Presenter<IPaymentChoicePopupView, Pa
     Task<> LoadWebPrice();
     void ShowWebPrice();
 
-    // Handles a press on a button. Further presses are ignored until `choice` returns false or throws.
     using Choice = Task<bool> (PaymentChoicePopupPresenter::*)();
     Task<> Choose(Choice choice);
     // These functions return true if the choice is final. Otherwise the player can choose again.

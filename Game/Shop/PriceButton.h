@@ -5,15 +5,14 @@
 
 namespace Game::Shop {
 
-// A button with a price. While the price is unknown, the button is disabled and shows a spinner. Its template is
-// Shop/PriceButton. In a view:
-//     Control<PriceButton> m_buy{this, "Buy", BuyPressed, Blocked::DuringShow};
+// While the price is unknown, the button is disabled and shows a spinner. The template of the button is
+// Shop/PriceButton.
 class PriceButton : public BaseView {
 public:
     Signal<> Pressed;
 
-    // Uses the price with the currency code if the font lacks the currency sign. Instead of a price, `price` can also
-    // hold another text, or the key of a translated text, such as "EndlessTreasure/Free".
+    // Instead of a price, `price` can also hold another text, or the key of a translated text, such as
+    // "EndlessTreasure/Free".
     void SetPrice(const PackPrice& price);
     void SetLoading() { SetPrice({}); }
     void SetInteractable(bool isInteractable) { m_button->SetInteractable(isInteractable); }
@@ -26,7 +25,6 @@ private:
 
 inline Signal<>& SignalOf(PriceButton& button) { return button.Pressed; }
 
-// The price in the form that the label's font can show.
 inline const std::string& GetDisplayPrice(const PackPrice& price, const Label& label) {
     return label.HasGlyphsFor(price.localized) ? price.localized : price.iso;
 }

@@ -29,7 +29,6 @@ std::vector<Services::Rewards::GameRewardEntry> ReviveOfferContentSearcher::GetP
 }
 
 bool ReviveMovesOfferProcessor::GiveReward(const std::string& productId, const std::string&, bool) {
-    // If the offer sells coins, the player has not paid for moves.
     if (!IsReviveOffer(productId) || Services::Revive::IsCoinsOffer(m_config, productId)) return false;
     m_userData.Data<Services::Saves::MovesOfferSaveData>().hasPendingPurchase = true;
     m_userData.SavePlayerData();

@@ -10,8 +10,8 @@ struct RevivesMovesOfferConfig;
 
 namespace Game::Shop {
 
-// The contents of the two products that are offered to players who have run out of moves. They contain moves, or coins to
-// pay for moves.
+// The contents of the two products that are offered to players who have run out of moves. They contain moves, or coins
+// to pay for moves.
 class ReviveOfferContentSearcher : public Services::Purchases::IPackContentSearcher {
 public:
     ReviveOfferContentSearcher(const Services::Configuration::RevivesMovesOfferConfig& config,

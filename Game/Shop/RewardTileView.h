@@ -5,7 +5,6 @@
 
 namespace Game::Shop {
 
-// A reward in an offer, with its icon and its amount. It is not animated.
 class RewardTileView : public BaseView, public IShopItemView {
 public:
     void SetIcon(const std::string& sprite) override { m_icon->SetSprite(sprite); }

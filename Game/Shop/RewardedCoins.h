@@ -13,12 +13,10 @@ class RewardedCoins : Engine::ServiceUser {
 public:
     explicit RewardedCoins(Engine::Container& services);
 
-    // Fires after the coins have been given. They may now be unavailable for some time.
     Engine::Signal<> Claimed;
 
     // Null if the configuration does not offer these coins.
     const Services::Configuration::CoinsPack* Pack() const { return m_shop.shopBlocks.TryGetRewardedPack(); }
-    // The time until the coins are available again.
     std::chrono::seconds TimeLeft() const;
     bool IsRecharging() const { return TimeLeft() > std::chrono::seconds(0); }
 

@@ -18,7 +18,6 @@ public:
 using Services::Purchases::IPackContentProvider;
 using Services::Purchases::IPurchaseRewardProcessor;
 
-// Gives the rewards of the ordinary products in the shop, such as coins, boosters and the removal of ads.
 class ShopRewardProcessor : public IPurchaseRewardProcessor {
 public:
     ShopRewardProcessor(const Services::Saves::UserDataService& userData, const IPackContentProvider& packs,

@@ -18,7 +18,6 @@ void ShopWindowView::Initialize(const PackViewTools& tools, bool useNewUi) {
     FillScreen();
 }
 
-// Makes the content at least as high as the visible part of the scroll view.
 void ShopWindowView::FillScreen() { m_content->least.y = m_scroll->WindowLength(); }
 
 void ShopWindowView::SetCloseAvailable(bool isAvailable) {
@@ -94,7 +93,7 @@ void ShopWindowView::RefreshSpecialPacks() {
             HidePack(*view);
         }
     }
-    // The replacement of a pack may already be in the shop as a pack of its own. Hides the duplicate.
+    // The replacement of a pack may already be in the shop as a pack of its own.
     const auto shown = ShownPacks();
     for (size_t i = 1; i < shown.size(); ++i) {
         const auto isSame = [&](const auto* other) { return EqualIgnoringCase(other->PackId(), shown[i]->PackId()); };

@@ -12,13 +12,11 @@ struct IShopWindowView : IContract {
     Signal<> BuyNoAdsPackPressed;
 
     virtual void Initialize(const PackViewTools& tools, bool useNewUi) = 0;
-    // The shop has no close button if it is a page of the menu.
     virtual void SetCloseAvailable(bool isAvailable) = 0;
 
     // Replaces an existing pack with the same id.
     virtual void CreateSpecialPack(const OfferPack& pack) = 0;
     virtual void SetShowPacksOrder() = 0;
-    // If enabled, each pack is a page. Otherwise the packs are in one long row.
     virtual void SetPackPaginator(bool isEnabled) = 0;
     // Call it after the ads have been removed. Replaces or hides all packs that remove ads.
     virtual void RefreshSpecialPacks() = 0;
@@ -35,7 +33,6 @@ struct IShopWindowView : IContract {
     virtual void PlayShowAnimation() = 0;
 };
 
-// The shop with its large packs, the packs of coins, and the removal of ads.
 class ShopWindowView : public AnimatedWindowView, public IShopWindowView {
 public:
     void Initialize(const PackViewTools& tools, bool useNewUi) override;

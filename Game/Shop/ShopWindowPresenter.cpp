@@ -99,7 +99,7 @@ void ShopWindowPresenter::SetupView() {
     ShowSpecialPacks();
 }
 
-// Waits for the packs, so that the shop does not open empty. Packs that take longer than `Patience` appear later.
+// Waits for the packs, so that the shop does not open empty.
 Task<> ShopWindowPresenter::WaitForPacks() {
     constexpr double Patience = 0.3;
     auto& frame = Get<Engine::Frame>();
@@ -160,7 +160,6 @@ Task<std::optional<OfferPack>> ShopWindowPresenter::CreatePackAsync(SpecialPack 
     co_return created;
 }
 
-// Returns an empty price while the store is not ready.
 PackPrice ShopWindowPresenter::PriceOf(std::string_view productId) const {
     if (!m_store.IsInitialized()) return {};
     return {m_store.GetProductPrice(productId), m_store.GetProductPriceWithISO(productId)};
@@ -205,7 +204,6 @@ void ShopWindowPresenter::SetupRewardedTimer() {
         Get<Services::Time::TimerHandler>().AddTimer({.period = 1, .periodicCallback = Safe([show](double) { show(); })});
 }
 
-// Called after purchases, because they may have removed the ads.
 void ShopWindowPresenter::RefreshView() {
     if (AdsRemoved()) {
         View().RefreshSpecialPacks();

@@ -32,7 +32,6 @@ private:
     void SubscribeToPurchases();
     void SubscribeToOffers();
 
-    // Also called when the configuration has changed and when the store is ready.
     void SetupView();
     void ShowSpecialPacks();
     Task<> WaitForPacks();

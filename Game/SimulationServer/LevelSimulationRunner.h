@@ -17,7 +17,7 @@ namespace Game::SimulationServer {
 // Returns why a request is invalid, or nullopt if it is valid.
 std::optional<std::string> ValidateSimulationRequest(const SimulationRequest& request);
 
-// Maps the ids of levels to the indices of their locker patterns. If a level has several entries, the last one is used.
+// Maps the ids of levels to the indices of their locker patterns.
 std::map<int32_t, int32_t> BuildLockerPresetMap(const std::vector<LevelLockerPresetEntry>& preset);
 
 namespace LevelLockerPresetLoader {
@@ -30,7 +30,6 @@ std::map<int32_t, int32_t> Load(std::string_view json);
 // Deals a level at random until a simulated game meets the request, at most 100 times.
 class LevelSimulationRunner {
 public:
-    // A running simulation stops soon after a stop has been requested through `ending`.
     explicit LevelSimulationRunner(Velmora::Logging::ILogger& logger, std::stop_token ending = {})
         : m_logger(logger), m_ending(std::move(ending)) {}
 

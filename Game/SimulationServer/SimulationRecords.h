@@ -11,10 +11,8 @@
 #include "Game/Services/Content/Levels/LevelFile.h"
 #include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
 
-// The requests to the simulation server and its responses.
 namespace Game::SimulationServer {
 
-// The locker pattern of a level.
 struct LevelLockerPresetEntry {
     std::string id;             // of the level
     int32_t lockerPattern = 0;  // index into the request's patterns

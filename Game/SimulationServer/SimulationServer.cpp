@@ -15,7 +15,7 @@
 
 namespace Game::SimulationServer {
 
-// In bytes. A request with a level and all locker patterns is much smaller.
+// A request with a level and all locker patterns is much smaller.
 static constexpr size_t MaxBodySize = 16 * 1024 * 1024;
 
 // These limits keep clients that send slowly from blocking the server.
@@ -87,7 +87,6 @@ void SimulationServer::Http::AddRoutes() {
         logger.Error(error, "Error handling request: {0}", error.Text());
         SendResponse(response, 500, ErrorResponse{error.Text()});
     });
-    // Adds an error message if no handler has written a response.
     server.set_error_handler([](const httplib::Request& request, httplib::Response& response) {
         if (!response.body.empty()) {
             return;

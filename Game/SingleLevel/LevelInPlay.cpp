@@ -71,13 +71,11 @@ Core::Levels::LevelDto LevelInPlay::CurrentState() const {
         State::CreateLevelSaveDtoFromState(m_level, m_logic.starterBooster, m_rules->World(), {}));
 }
 
-// Shows the result as soon as the board's animations have ended.
 Engine::Task<> LevelInPlay::ShowResult(PlainGameWindow::Result result, std::string_view textKey) {
     co_await m_frame.Until([this] { return !m_rules->HasPlayingAnimations(); });
     m_around->ShowResult(result, textKey);
 }
 
-// Places the joker on the tapped stack.
 void LevelInPlay::PlaceJoker(Engine::Vector2 pixels) {
     const Board::BoardView& board = m_board->View();
     const float x = board.camera->ToWorld(pixels).x - board.playStacks->WorldPosition().x;

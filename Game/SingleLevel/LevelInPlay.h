@@ -17,7 +17,6 @@
 
 namespace Game::SingleLevel {
 
-// Boosters and settings for the level.
 struct LevelExtras {
     std::vector<Core::BoosterType> boosters;  // can contain Magnet and Hammer
     bool hasGoldenCards = false;
@@ -39,7 +38,6 @@ public:
     Core::Levels::LevelDto CurrentState() const;
 
 private:
-    // Offers the given boosters, regardless of the level number.
     struct Boosters : Core::IStarterBoosterService {
         explicit Boosters(std::vector<Core::BoosterType> types) : brought(std::move(types)) {}
 
@@ -53,7 +51,6 @@ private:
         std::vector<Core::BoosterType> brought;
     };
 
-    // Reports errors of the rules and the board.
     struct Failures : Core::ICrashReporter {
         explicit Failures(const Engine::ErrorReporter& errorReporter) : errors(errorReporter) {}
         void SetCustomKey(std::string_view, std::string_view) override {}

@@ -10,8 +10,7 @@ class Application;
 
 namespace Game::SingleLevel {
 
-// Shows the game's own window around a single level, but works without the services of the game. Boosters are free, and
-// a text shows the result.
+// Shows the game's own window around a single level, but works without the services of the game.
 class PlainGameWindow : public Engine::Component, public Engine::IPointerClick {
 public:
     Level::GameWindowView& View() { return *view; }
@@ -24,7 +23,6 @@ public:
     // `label` is the name or the path of the label's object.
     std::string TextOf(std::string_view label) const;
 
-    // The player wants to restart the level, or to play the next one.
     Engine::Signal<> againPressed;
     Engine::Signal<> nextPressed;
     // The position that the player has tapped to place a joker, in pixels of the window.

@@ -9,7 +9,6 @@ using namespace Core;
 
 namespace {
 
-// Converts an event of the solver into a move. Returns nullopt if the event is not a move of the player.
 std::optional<MoveData> ToMove(CardEvent event, const CardEventData& payload) {
     MoveData move{.cardID = payload.cardID,
                   .sourceContainerID = payload.sourceContainerID,

@@ -20,8 +20,7 @@ void SolverPlayer::PlayOn() {
     if (!wasDone || !m_isMoveDone) return;
     if (m_level->Rules().World().gameState.currentState != Core::GameplayState::Game) return;
     const int steps = m_level->Rules().CurrentStepsCount();
-    // If the last move cost no step, the rules may have refused it, for example because cards were still moving in its
-    // target. The solver then makes a new plan.
+    // The rules may have refused a move that cost no step, for example because cards were still moving in its target.
     if (std::exchange(m_lastSteps, steps) == steps) ForgetPlan();
     if (const auto move = NextMove()) m_hand->Begin(*move, {});
 }
@@ -31,9 +30,7 @@ void SolverPlayer::ForgetPlan() {
     m_nextMove = 0;
 }
 
-// Returns the move that the tutorial demands, or else the next move of a winning plan. Makes a new plan when the last
-// one is finished or has failed. Returns nullopt if the tutorial allows no move yet, if cards must stop moving first,
-// or if the solver finds no way to win.
+// Returns nullopt if the tutorial allows no move yet, cards are still moving, or the solver finds no way to win.
 std::optional<Core::MoveData> SolverPlayer::NextMove() {
     auto& rules = m_level->Rules();
     if (const auto& guided = m_level->Board().Table().GuidedMove()) {

@@ -5,7 +5,7 @@
 
 namespace Game::SingleLevel {
 
-// Plays the current level automatically, by simulated touches. The solver chooses the moves.
+// Plays the current level automatically, by simulated touches.
 class SolverPlayer : Engine::ServiceUser {
 public:
     explicit SolverPlayer(Engine::Container& services);

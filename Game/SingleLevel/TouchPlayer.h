@@ -21,7 +21,7 @@ public:
     };
 
     void Begin(const Core::MoveData& move, Pace pace);
-    // Advances the time. Returns true when the move has been made.
+    // Returns true when the move has been made.
     bool Advance(double seconds);
 
 private:

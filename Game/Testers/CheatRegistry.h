@@ -7,17 +7,16 @@
 
 namespace Game::Testers {
 
-// All cheats, in the order of the catalogues. Of two cheats with the same name in a group, only the first is added.
+// Of two cheats with the same name in a group, only the first is added.
 class CheatRegistry {
 public:
     CheatRegistry(Tester& tester, std::vector<CheatCatalog> catalogs) : m_tester(tester), m_catalogs(std::move(catalogs)) {}
 
     // Adds the cheats of all catalogues. If a catalogue throws an exception, the next call continues with this
-    // catalogue. When all cheats have been added, further calls do nothing.
+    // catalogue.
     void EnsureInitialized();
 
     const std::vector<SimpleCheat>& Cheats() const { return m_cheats; }
-    // Null if the id is unknown.
     const SimpleCheat* TryGet(std::string_view id) const;
     // For example "[Gameplay] Win Level".
     static std::string GetId(const SimpleCheat& cheat);

@@ -12,8 +12,7 @@
 
 namespace Game::Testers {
 
-// The groups of cheats in the console. Their names must not change, because they are part of the saved ids of pinned
-// cheats.
+// The names must not change, because they are part of the saved ids of pinned cheats.
 enum class CheatGroup : int32_t {
     System,
     Animation,
@@ -50,10 +49,9 @@ public:
     using ServiceUser::Get;
     using ServiceUser::Services;
 
-    // Runs work in the background. The work ends before the services that it uses are destroyed.
+    // The work ends before the services that it uses are destroyed.
     void Start(Engine::Task<> work) { m_work.Run(std::move(work)); }
     void Stop() override { m_work.EndAll(); }
-    // Writes a line to the log, which the console shows.
     template <class... Values>
     void Log(std::string_view text, const Values&... values) {
         Get<Velmora::Logging::IGlobalLogger>().Information(text, values...);
@@ -65,7 +63,6 @@ public:
     // Fired by cheats to close the console or to clear its log.
     Engine::Signal<> ConsoleHidden, LogCleared;
 
-    // State that cheats keep until the game ends.
     double winLevelCooldownUntil = 0;
     int32_t targetFrameRate = 60;
     bool isContentTestModeEnabled = false;
@@ -74,13 +71,11 @@ private:
     Engine::TaskScope m_work;
 };
 
-// A cheat in a CheatCatalog.
 struct Cheat {
     const char* name;
     void (*run)(Tester&);
 };
 
-// The cheats for one part of the game.
 struct CheatCatalog {
     CheatGroup group;
     std::span<const Cheat> cheats;
@@ -88,7 +83,7 @@ struct CheatCatalog {
     void (*initialize)(Tester&) = nullptr;
 };
 
-// A cheat in the CheatRegistry. The group and the name form its id.
+// A cheat in the CheatRegistry.
 struct SimpleCheat {
     CheatGroup group;
     std::string name;

@@ -17,12 +17,12 @@ using Velmora::Logging::LogManager;
 static constexpr const char* Tabs[] = {"Cheats", "Numbers", "Log"};
 static constexpr std::uintmax_t MostLogBytes = 100'000;
 
-void Clear(Object& parent) {
+void DestroyChildren(Object& parent) {
     while (!parent.Children().empty()) parent.Children().back()->Destroy();
 }
 
-void AddVariable(Templates& templates, Object& parent, const char* name, ConsoleVariable& variable, EventBinder& events,
-                 const Templates::Parameters& parameters) {
+void AddVariableRow(Templates& templates, Object& parent, const char* name, ConsoleVariable& variable, EventBinder& events,
+                    const Templates::Parameters& parameters) {
     Templates::Parameters all = parameters;
     all["letters"] = variable.IsText() ? "Any" : "Number";
     Object& row = templates.Create("Testers/Variable", parent, all);
@@ -89,7 +89,6 @@ void Console::Open(const std::string& tab) {
     ShowLog();
 }
 
-// Shows the cheats whose own name or group name contains the search text.
 void Console::Search() {
     std::string wanted = m_panel.Find("Cheats/Search")->Get<TextField>()->Text();
     wanted.erase(0, wanted.find_first_not_of(' '));
@@ -141,16 +140,15 @@ void Console::Run(const SimpleCheat& cheat) {
 void Console::ShowVariables() {
     Object& content = *m_panel.Find("Numbers/List/Content");
     m_variableEvents.Dispose();
-    Clear(content);
+    DestroyChildren(content);
     for (const ConsoleVariables* variables : Services().All<ConsoleVariables>()) {
         for (ConsoleVariable* variable : variables->All()) {
-            AddVariable(Get<Templates>(), content, variable->Name(), *variable, m_variableEvents,
-                        {{"width", "920"}, {"share", "0.6"}});
+            AddVariableRow(Get<Templates>(), content, variable->Name(), *variable, m_variableEvents,
+                           {{"width", "920"}, {"share", "0.6"}});
         }
     }
 }
 
-// Shows the end of the log, newest line first. Omits the lines from before the last ClearLog.
 void Console::ShowLog() {
     const auto file = Get<LogManager>().PathToLogs();
     std::error_code missing;

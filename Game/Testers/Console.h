@@ -8,14 +8,12 @@
 
 namespace Game::Testers {
 
-// Destroys all children of an object.
-void Clear(Engine::Object& parent);
+void DestroyChildren(Engine::Object& parent);
 
-// Adds a row for a variable, with a field to edit it.
-void AddVariable(Engine::Templates& templates, Engine::Object& parent, const char* name, ConsoleVariable& variable,
-                 Engine::EventBinder& events, const Engine::Templates::Parameters& parameters = {});
+void AddVariableRow(Engine::Templates& templates, Engine::Object& parent, const char* name, ConsoleVariable& variable,
+                    Engine::EventBinder& events, const Engine::Templates::Parameters& parameters = {});
 
-// The page with all cheats, all variables and the log. A tap on a cheat runs it. A tap on its star pins or unpins it.
+// The page with all cheats, all variables and the log.
 class Console : Engine::ServiceUser {
 public:
     Console(Engine::Container& services, Engine::Object& page);
@@ -26,13 +24,12 @@ public:
     // Hides the current lines of the log.
     void ClearLog();
 
-    // Runs a cheat and shows its result.
     void Run(const SimpleCheat& cheat);
     // Fires after a cheat has run, with a text such as "Done: Win Level".
     Engine::Signal<const std::string&> news;
 
 private:
-    // A line of the list: a cheat, or the heading of a group. For a heading, `cheat` is a cheat of this group.
+    // For the heading of a group, `cheat` is a cheat of this group.
     struct Line {
         const SimpleCheat* cheat;
         bool isHeading;

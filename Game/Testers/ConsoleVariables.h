@@ -13,7 +13,7 @@ namespace Game::Testers {
 class ConsoleVariables;
 enum class Persistent : bool { No, Yes };
 
-// A value that testers enter and cheats use. By default, it is kept when the game restarts.
+// A value that testers enter and cheats use.
 class ConsoleVariable {
 public:
     virtual ~ConsoleVariable() = default;
@@ -38,7 +38,6 @@ class Variable final : public ConsoleVariable {
 public:
     Variable(ConsoleVariables& all, const char* name, T value, Persistent kept = Persistent::Yes);
 
-    // Fires when a tester has entered a valid value.
     Engine::Signal<const T&> changed;
 
     const T& Value() const { return m_value; }
@@ -57,8 +56,7 @@ private:
 extern template class Variable<int32_t>;
 extern template class Variable<std::string>;
 
-// Base of the structs that hold the variables for one part of the game. Each variable is a member. The structs are
-// registered as ConsoleVariables.
+// Base of the structs that hold the variables for one part of the game. The structs are registered as ConsoleVariables.
 class ConsoleVariables {
 public:
     explicit ConsoleVariables(Engine::Container& services);

@@ -5,7 +5,7 @@
 
 namespace Game::Testers {
 
-// The button that opens and closes the strip of QuickCheatsOverlay. Testers can drag the button to another place.
+// The button that opens and closes the strip of QuickCheatsOverlay.
 class QuickCheatsFab : public Engine::Component, public Engine::IPointerDrag, public Engine::IPointerClick {
 public:
     Engine::Signal<> Clicked;

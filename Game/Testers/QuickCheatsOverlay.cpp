@@ -50,21 +50,21 @@ void QuickCheatsOverlay::ShowStrip(bool isShown) {
     // Creates the rows again, because cheats and the console may have changed the values.
     Object& rows = *strip.Find("Variables");
     m_variableEvents.Dispose();
-    Clear(rows);
+    DestroyChildren(rows);
     auto& numbers = Get<Varialbles>();
     const std::pair<const char*, ConsoleVariable&> all[] = {{"Level", numbers.Level},
                                                             {"Hint", numbers.BoosterHint},
                                                             {"Moves", numbers.Moves},
                                                             {"Installation Token", numbers.InstallationToken},
                                                             {"Firebase ID", numbers.FirebaseId}};
-    for (const auto& [name, variable] : all) AddVariable(Get<Templates>(), rows, name, variable, m_variableEvents);
+    for (const auto& [name, variable] : all) AddVariableRow(Get<Templates>(), rows, name, variable, m_variableEvents);
 }
 
 void QuickCheatsOverlay::ShowPinned() {
     Object& list = *Owner().Find("SafeArea/Strip/PinnedScroll");
     Object& rows = *list.Find("Content");
     m_pinnedEvents.Dispose();
-    Clear(rows);
+    DestroyChildren(rows);
 
     int count = 0;
     for (const std::string& id : m_quick.PinnedIds()) {

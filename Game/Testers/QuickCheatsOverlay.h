@@ -4,8 +4,7 @@
 
 namespace Game::Testers {
 
-// Shows a button for testers on top of the game. The button opens a strip with the pinned cheats. The strip has a
-// button for the console with all cheats. Added to an object of the template "Testers/QuickCheats".
+// Shows a button for testers on top of the game. The button opens a strip with the pinned cheats.
 class QuickCheatsOverlay : public Engine::Component, Engine::ServiceUser {
 public:
     static QuickCheatsOverlay& Create(Engine::Container& services);

@@ -9,8 +9,7 @@
 
 namespace Game::Testers {
 
-// The cheats that the tester has pinned to the strip of QuickCheatsOverlay. Saves their ids, in the order in which they
-// were pinned.
+// The cheats that the tester has pinned to the strip of QuickCheatsOverlay.
 class QuickCheatsService {
 public:
     static constexpr const char* Key = "QA_QuickCheats_PinnedIds_v2";

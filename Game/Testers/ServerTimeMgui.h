@@ -11,7 +11,6 @@
 
 namespace Game::Testers {
 
-// A clock that testers can set.
 struct TimeCheatTarget {
     std::string title;
     std::string timeLabel;
@@ -24,8 +23,7 @@ struct TimeCheatTarget {
 TimeCheatTarget ServerTimeCheatTarget(Engine::Container& services);
 TimeCheatTarget LocalServerTimeCheatTarget(Engine::Container& services);
 
-// A window that shows a clock. Testers can shift its time by steps, enter a time, or reset it. The shift lasts until
-// the game ends. The window blocks touches behind it.
+// A window that shows a clock. Testers can shift its time by steps, enter a time, or reset it.
 class ServerTimeMgui : public Engine::Component, Engine::ServiceUser {
 public:
     static ServerTimeMgui& Create(Engine::Container& services, TimeCheatTarget target);

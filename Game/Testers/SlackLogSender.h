@@ -7,8 +7,8 @@
 
 namespace Game::Testers {
 
-// The chat channel to which logs are sent. Read from "SlackLogSettings.json", which lies beside the log file. These
-// settings are never shipped, because they contain a secret token.
+// Read from "SlackLogSettings.json", which lies beside the log file. These settings are never shipped, because they
+// contain a secret token.
 struct SlackLogSettings {
     std::string apiUrl = "https://slack.com/";
     std::string botToken;
@@ -19,12 +19,11 @@ struct SlackLogSettings {
 
 using SlackAttachment = Engine::Compression::ZipEntry;
 
-// Sends the game's log to the developers' channel, as a zip archive. The archive also contains the attachments.
 class SlackLogSender : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Returns whether the log was sent. Attachments without a name are left out.
+    // Returns whether the log was sent.
     Engine::Task<bool> SendAsync(std::vector<SlackAttachment> attachments = {}, Engine::CancellationToken token = {});
 
 private:

@@ -6,7 +6,6 @@ class Container;
 
 namespace Game::Testers {
 
-// Adds the testers' tools to a game: a button that leads to all cheats, and recorded tests.
 void InstallTesters(Engine::Container& container);
 
 }

@@ -6,8 +6,7 @@
 
 namespace Game::TopBar {
 
-// Registers the counter as a UiToken, so that flying rewards find it by its id. Destroying the result removes the
-// token.
+// Registers the counter as a UiToken, so that flying rewards find it by its id.
 inline Engine::DisposableAction AddToken(Services::UiTokens::UiTokensService& tokens, std::string_view id,
                                          Services::TopBar::HoodCounterView& view) {
     const auto activity = tokens.CurrentActivity();

@@ -23,8 +23,7 @@ private:
     Control<Object> m_content{this, "Content"};
 };
 
-// The bar with the counters at the top of the screen. It opens once, when the game starts, and then stays open. So the
-// counters keep their place and size when the player moves between the main screen and levels.
+// The bar with the counters at the top of the screen. It opens once, when the game starts, and then stays open.
 class HoodPresenter : public Presenter<IHoodView> {
 public:
     using Presenter::Presenter;

@@ -47,7 +47,7 @@ void HoodCoinsCounterView::SetValue(int32_t value, bool needToAnimate) {
     m_before = m_shown;
     if (!needToAnimate || !animationEnabled) {
         HoodCounterView::SetValue(m_shown = value);
-    } else if (m_landed > 0) {
+    } else if (m_landedCoins > 0) {
         CountLanded();
     } else {
         m_counting = CountTo(value, Seconds);
@@ -56,22 +56,22 @@ void HoodCoinsCounterView::SetValue(int32_t value, bool needToAnimate) {
 
 void HoodCoinsCounterView::OnCoinLanded(int32_t count) {
     SetAddCoinsActive(true);
-    ++m_landed;
-    m_landing = std::max(count, m_landed);
+    ++m_landedCoins;
+    m_landing = std::max(count, m_landedCoins);
     CountLanded();
 }
 
 void HoodCoinsCounterView::SetAddCoinsActive(bool isActive) {
     m_coin->SetFlag("AddCoins", isActive);
-    if (isActive || m_landed == 0) return;
-    m_landing = m_landed;
+    if (isActive || m_landedCoins == 0) return;
+    m_landing = m_landedCoins;
     CountLanded();
-    m_landed = 0;
+    m_landedCoins = 0;
 }
 
 void HoodCoinsCounterView::CountLanded() {
     constexpr double Seconds = 0.12;
-    const double part = static_cast<double>(m_landed) / m_landing;
+    const double part = static_cast<double>(m_landedCoins) / m_landing;
     // If the app is paused before the first coin lands, for example by a phone call, CoinAwardService adds all coins to
     // the balance at once. The number then rises to the whole balance, and must not go down when the coins land.
     const int32_t least = std::min(m_shown, m_value);
@@ -97,7 +97,6 @@ void HoodCoinsCounterPresenter::Initialize() {
     On(View().ButtonPressed, [this] { OnShopPressed(); });
     Keep(coins.Subscribe([this](int32_t count) { View().SetValue(count); }));
 
-    // The counter's button opens the shop. If the game has no shop window, the button is inactive and has no plus sign.
     const bool hasShop = Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(GameWindowsNames::ShopView);
     Keep(Get<Services::TopBar::CoinsButtonStateService>().IsActive().Subscribe(
         [this, hasShop](bool isActive) { View().UpdateButtonState(isActive && hasShop); }));
@@ -127,8 +126,7 @@ void HoodCoinsCounterPresenter::OpenShop() {
     if (Get<Services::Configuration::AdsConfigs>().inGameBannerEnabled) {
         Get<Services::Ads::IAdsService>().HideBanner();
     }
-    // If the navigation bar is visible, the shop is one of its tabs. From a popup the shop opens as a window instead,
-    // so that the player returns to the popup.
+    // From a popup, the shop opens as a window, so that the player returns to the popup.
     if (Get<NavigationBarTabState>().IsBarActive() && !Get<Velmora::Windows::WindowsService>().IsPopupOpen()) {
         return Get<NavigationBarTabRequests>().TabRequested.Fire(std::string(NavigationBarTabIds::Shop));
     }

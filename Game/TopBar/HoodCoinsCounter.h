@@ -10,7 +10,6 @@ using Services::LayerCommunication::InvokeSource;
 using Services::TopBar::HoodCounterPresenter;
 using Services::TopBar::HoodCounterView;
 
-// Shows the player's coins. The number changes gradually, and the counter shines while coins fly to it.
 class HoodCoinsCounterView : public HoodCounterView {
 public:
     // If false, new numbers appear at once.
@@ -23,15 +22,13 @@ public:
     // The value that was set last. An animation may still be counting up to it.
     int32_t Value() const { return m_value; }
 
-    // Start and stop the light and particle effects that play while coins fly to the counter.
     void StartCoinAnimation() { ActivateParticle(true); }
     void StopCoinAnimation() { ActivateParticle(false); }
     void ActivateParticle(bool active) {
         m_sparks->SetActive(active);
         SetGlowing(active);
     }
-    // Call this when one of `count` flying coins has landed. Each coin raises the number by an equal part. The last one
-    // brings it to its final value.
+    // Call this when one of `count` flying coins has landed.
     void OnCoinLanded(int32_t count);
     // Pass true while coins land, so that the icon bounces. Pass false after the last one. The number then counts to
     // its final value.
@@ -47,14 +44,13 @@ private:
     Velmora::Windows::Control<Engine::Animator> m_coin{this, "Icon"};
     Velmora::Windows::Control<Engine::Object> m_sparks{this, "Sparks"};
     int32_t m_shown = 0;
-    int32_t m_value = 0;    // number that is shown in the end
-    int32_t m_before = 0;   // number that was shown when m_value was set
-    int32_t m_landed = 0;   // coins that have landed
+    int32_t m_value = 0;   // number that is shown in the end
+    int32_t m_before = 0;  // number that was shown when m_value was set
+    int32_t m_landedCoins = 0;
     int32_t m_landing = 0;  // total number of flying coins, including landed ones
     Engine::Task<> m_counting;
 };
 
-// A tap on the counter opens the shop.
 class HoodCoinsCounterPresenter : public HoodCounterPresenter<HoodCoinsCounterView> {
 public:
     using HoodCounterPresenter::HoodCounterPresenter;

@@ -16,7 +16,6 @@ using Services::Lives::ILimitLifeTimeLeftProvider;
 
 RECORD_MEMBERS(LivesIconAnimationTriggerHandler, "LivesIconAnimationTriggerHandler")
 
-// Sent to analytics when the player taps the counter.
 struct LivesCounterAnalyticsContext {
     int32_t lives_amount = 0;
     bool is_full = false;

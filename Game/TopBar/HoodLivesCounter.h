@@ -5,10 +5,9 @@
 #include "Game/Services/Player/Lives/IInfiniteLives.h"
 #include "Game/Services/Player/Lives/ILivesService.h"
 
-// The counter in the top bar that shows the player's lives.
 namespace Game::TopBar {
 
-// Component of the animated heart. Fires HeartPulsed during each pulse. The number on the heart changes at that moment.
+// Component of the animated heart.
 class LivesIconAnimationTriggerHandler : public Engine::Component {
 public:
     Engine::Signal<> HeartPulsed;
@@ -22,8 +21,6 @@ private:
     Engine::Subscription m_clipEvents;
 };
 
-// The number of lives is on the heart. The text beside it says that the lives are full, or shows the time until the
-// next life or until the end of infinite lives.
 class HoodLivesCounterView : public Services::TopBar::HoodCounterView {
 public:
     float tooltipShowAnimationTimeInSeconds = 3;  // until the tooltip begins to disappear
@@ -33,7 +30,6 @@ public:
     void Release() override;
 
     void SetLivesCount(int32_t count) { SetIconValue(count); }
-    // Plays the heart's pulse, and changes the number during it.
     void SetLivesCountAnimated(int32_t count);
     void ShowCurrentLivesAmountText() { SetIconValueObjectActive(true); }
     void HideCurrentLivesAmountText() { SetIconValueObjectActive(false); }
@@ -73,8 +69,6 @@ private:
     Engine::Task<> m_tooltipWork;
 };
 
-// The counter's appearance and its reaction to a tap. There is one implementation for limited lives and one for
-// infinite lives.
 class ILivesCounterDisplayStrategy {
 public:
     virtual ~ILivesCounterDisplayStrategy() = default;
@@ -110,7 +104,7 @@ private:
     Engine::Handle<HoodLivesCounterView> m_view;
 };
 
-// Delays updates of the counter while lives fly to it. When they have landed, only the latest update is made.
+// Delays updates of the counter while lives fly to it.
 class LivesCounterUpdateGate {
 public:
     void Submit(std::function<void()> render);

@@ -11,7 +11,6 @@
 
 namespace Game::TopBar {
 
-// Shows the stars with which the player builds the town.
 class HoodStarsCounterView : public Services::TopBar::HoodCounterView {
 public:
     void Initialize() override {
@@ -21,9 +20,8 @@ public:
     }
 };
 
-// The number of stars that the counter shows. Usually these are the player's stars in the inventory, but a screen can
-// temporarily provide another number. New stars are in the inventory before they fly to the counter, so the counter waits
-// for their arrival.
+// The number of stars that the counter shows. New stars are in the inventory before they fly to the counter, so the
+// counter waits for their arrival.
 class DisplayedStars : Engine::ServiceUser {
 public:
     explicit DisplayedStars(Engine::Container& services);
@@ -64,7 +62,6 @@ public:
     }
 };
 
-// The stars counter is available only if the game has a town.
 class HoodStarsCounterAvailabilityProvider : public Services::TopBar::IHoodCounterAvailabilityProvider, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

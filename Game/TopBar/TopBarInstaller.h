@@ -8,7 +8,6 @@ class Application;
 
 namespace Game::TopBar {
 
-// Registers the top bar and its counters.
 void InstallTopBar(Engine::Container& container);
 
 void AddTopBarTypes(Engine::Application& application);

@@ -27,7 +27,6 @@ RegionAssetConfig::RegionAssetConfig(std::string scene, std::string background, 
     if (progressAssetKey.empty()) throw std::invalid_argument("Progress asset key is required");
 }
 
-// If an object is listed twice, the later entry replaces the first one.
 static void Put(std::vector<ObjectBalance>& objects, ObjectBalance object) {
     if (ObjectBalance* same = FindById(objects, &ObjectBalance::objectId, object.objectId)) {
         *same = std::move(object);

@@ -8,8 +8,6 @@
 #include "Game/Town/Rules/MetaBalance.h"
 #include "Modules/Logging/ILogger.h"
 
-// Loads the regions of the town. Regions that the player has entered come from the save, so that their prices and rewards
-// no longer change. The others come from the configuration.
 namespace Game::Town {
 
 inline constexpr std::string_view LogTag = "[Meta]";
@@ -56,14 +54,13 @@ private:
     const Services::Configuration::MetaRegionBalanceConfigTable& m_balance;
 };
 
-// Two small regions that never change, for development.
 class DebugMetaRegionConfigSource : public IMetaRegionConfigSource {
 public:
     int32_t UnlockLevel() const override { return 1; }
     std::vector<MetaRegionConfigBundle> GetRegions() const override;
 };
 
-// Keeps the configuration that each region had when the player entered it. Stored in the save.
+// Regions that the player has entered come from the save, so that their prices and rewards no longer change.
 class FrozenRegionBalanceRepository {
 public:
     FrozenRegionBalanceRepository(Services::Saves::UserDataService& userData, Velmora::Logging::ILogger& logger)
@@ -72,7 +69,7 @@ public:
     // In the order in which the player has entered them.
     const std::vector<MetaRegionConfigBundle>& Regions();
     const MetaRegionConfigBundle* TryGet(std::string_view regionId);
-    // Does nothing if the region is stored already. The change is written with the next save.
+    // The change is written with the next save.
     void FreezeIfAbsent(const RegionBalance& balance, const RegionAssetConfig& assets);
     void Clear();
 
@@ -82,14 +79,12 @@ private:
     std::optional<std::vector<MetaRegionConfigBundle>> m_regions;  // empty until they are loaded
 };
 
-// All regions: those in the save, then the configured ones that the player has not entered. They are loaded once. Later
-// changes of the configuration apply after the next start.
+// The regions are loaded once. Later changes of the configuration apply after the next start.
 class MetaConfigStore {
 public:
     MetaConfigStore(const IMetaRegionConfigSource& source, FrozenRegionBalanceRepository& frozen)
         : m_source(source), m_frozen(frozen) {}
     const MetaBalance& Balance();
-    // Null if there is no such region.
     const RegionAssetConfig* FindAssets(std::string_view regionId);
 
 private:
@@ -99,7 +94,6 @@ private:
     std::map<std::string, RegionAssetConfig, std::less<>> m_assets;
 };
 
-// Stores a region's configuration in the save, unless it is stored there already.
 class MetaRegionBalanceFreezer {
 public:
     MetaRegionBalanceFreezer(MetaConfigStore& regions, FrozenRegionBalanceRepository& frozen,

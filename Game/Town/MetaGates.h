@@ -4,8 +4,6 @@
 #include "Game/Town/MetaConfiguration.h"
 #include "Game/Town/MetaService.h"
 
-// These classes decide whether the player can use the town. Its feature flag must be on, its initialization must have
-// succeeded, and the player must have reached the unlock level.
 namespace Game::Town {
 
 enum class MetaAvailabilityState : int32_t { NotInitialized, FeatureFlagOff, InitializationFailed, Available };
@@ -21,8 +19,7 @@ private:
     MetaAvailabilityState m_state = MetaAvailabilityState::NotInitialized;
 };
 
-// Checks whether the player has reached the level at which building starts. Levels are counted from 0 here. The player
-// sees them counted from 1.
+// Levels are counted from 0 here. The player sees them counted from 1.
 class MetaUnlockGate {
 public:
     MetaUnlockGate(const Services::Saves::UserDataService& userData, MetaConfigStore& regions)

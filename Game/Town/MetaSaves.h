@@ -6,10 +6,8 @@
 #include "Game/Town/MetaConfiguration.h"
 #include "Game/Town/Rules/MetaState.h"
 
-// Connects the town with the player's save and rewards.
 namespace Game::Town {
 
-// Reads and writes the town's part of the player's save.
 class MetaSaveRepository {
 public:
     static constexpr int32_t CurrentVersion = 1;
@@ -17,8 +15,7 @@ public:
     MetaSaveRepository(Services::Saves::UserDataService& userData, MetaConfigStore& regions,
                        Velmora::Logging::ILogger& logger)
         : m_userData(userData), m_regions(regions), m_logger(logger) {}
-    // Returns nullopt if the town was never saved, or if the saved region no longer exists. The town then starts from
-    // the beginning.
+    // Returns nullopt if the town was never saved, or if the saved region no longer exists.
     std::optional<MetaState> TryLoad();
     void Save(const MetaState& state);
 
@@ -28,7 +25,6 @@ private:
     Velmora::Logging::ILogger& m_logger;
 };
 
-// Gives the town's rewards to the player.
 class MetaRewardsService {
 public:
     MetaRewardsService(Services::RewardsBuffer::RewardsBufferService& buffer, Services::Saves::UserDataService& userData,

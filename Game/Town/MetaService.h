@@ -20,8 +20,8 @@ struct MetaOperationResult {
 // For example "Success_1" with one reward, "PurchaseObject_NoKey_village_house" or "NotAvailable".
 std::string ToString(const MetaOperationResult& result);
 
-// The operations of the player in the town. When a successful call returns, the stars are spent, the rewards are in the
-// RewardsBufferService, and the listeners of IMetaStore know the new state.
+// When a successful call returns, the stars are spent, the rewards are in the RewardsBufferService, and the listeners
+// of IMetaStore know the new state.
 class IMetaService {
 public:
     virtual ~IMetaService() = default;
@@ -47,7 +47,6 @@ public:
 
 private:
     void Load();
-    // Lets `decide` change a copy of the state. The copy becomes the new state if the rules allow the change.
     template <class Decide>
     MetaOperationResult Modify(Decide decide, const char* spendReason);
     MetaOperationResult Commit(MetaState state, MetaReducerResult result, const char* spendReason);

@@ -24,14 +24,13 @@ struct MetaSceneObjectsDiff {
 };
 std::string ToString(const MetaSceneObjectsDiff::ObjectStepTransition& transition);
 
-// Holds the current state of the town. Every change replaces the whole state.
 class IMetaStore {
 public:
     virtual ~IMetaStore() = default;
     virtual const MetaState& Prev() const = 0;
     virtual const MetaState& State() const = 0;
     virtual const MetaSceneObjectsDiff& ObjectsDiff() const = 0;
-    // The listener is called after each change. Subscribe itself does not call it.
+    // Subscribe itself does not call the listener.
     [[nodiscard]] virtual Engine::Subscription Subscribe(std::function<void(const MetaState&)> listener) = 0;
     // Throws if a listener has thrown. The other listeners are called anyway, and the new state is kept.
     virtual void Publish(MetaState state) = 0;

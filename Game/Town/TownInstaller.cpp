@@ -31,7 +31,7 @@ static void InstallRegions(Container& container) {
 static void InstallService(Container& container) {
     Register<MetaStore, IMetaStore>(container);
     Register<MetaAvailability>(container);
-    // The feature flag is read only once. If it changes, the change applies when the game starts again.
+    // The feature flag is read only once.
     container.Single<IMetaService>([](Container& c) -> std::unique_ptr<IMetaService> {
         const bool isEnabled = c.Get<FeatureFlagService>().IsEnabled(Services::Configuration::FeatureFlags::Meta);
         if (isEnabled) return std::make_unique<MetaService>(c);

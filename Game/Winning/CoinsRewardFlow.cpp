@@ -69,8 +69,8 @@ void CoinsRewardFlow::InitializeCoins() {
 }
 
 bool CoinsRewardFlow::HasShopWinScreen() const {
-    const int32_t level = m_userData.Data<Services::Saves::UserProgressData>().currentLevel;
-    return level != 1 && m_softCurrencyConfig.enable && level >= m_shopConfig.minLevel;
+    const int32_t wonLevel = m_userData.Data<Services::Saves::UserProgressData>().currentLevel;
+    return wonLevel != 1 && m_softCurrencyConfig.enable && wonLevel >= m_shopConfig.minLevel;
 }
 
 int32_t CoinsRewardFlow::CoinsFor(int32_t movesLeft) const {

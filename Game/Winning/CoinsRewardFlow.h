@@ -26,14 +26,11 @@ public:
                                           Engine::CancellationToken token) override;
 
 private:
-    // Gives a new player the first coins, but only once.
     void InitializeCoins();
-    // Whether coins are enabled and the player has reached the level for them. Always false when the first level is won.
     bool HasShopWinScreen() const;
     Engine::Task<Velmora::Windows::WindowId> ChooseShopWinScreen();
     Engine::Task<bool> HasOtherRewards();
     int32_t CoinsFor(int32_t movesLeft) const;
-    // Shows coins flying to their counter. They are added to the balance even if the animation fails.
     Engine::Task<> TurnMovesIntoCoins(Services::Windows::IGameWindowView& view, int32_t movesLeft,
                                       Engine::CancellationToken token);
 

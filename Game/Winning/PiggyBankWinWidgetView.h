@@ -5,16 +5,13 @@
 
 namespace Game::Winning {
 
-// The piggy bank on a win screen. It appears, collects its coins and disappears.
 class PiggyBankWinWidgetView : public BaseView {
 public:
     void Initialize(const PiggyBankFill& fill);
-    // Plays the pig's reaction to the coins. If the pig is full, a bubble says so.
     Task<> PlayPigAnimationAsync();
     Task<> AnimateProgress(float from, float to, double duration);
     Task<> PlayHideAnimation();
 
-    // Target of the flying coins.
     Object& CoinsTarget() const { return *m_icon; }
 
 private:

@@ -13,13 +13,11 @@ namespace Game::Winning {
 
 using Engine::Task;
 
-// The screen after a won level. The reward of each event has a tile, which is visible only if the player gets this
-// reward.
 struct IAdvancedWinScreen : Services::Windows::IWinPopupView {
     virtual void SetData(int32_t level) = 0;
     virtual void SetCoinsText(int32_t coinsCount) = 0;
     virtual void SetNextButtonActivityState(bool isActive) = 0;
-    // Arranges the tiles. `totalRewardsCount` includes the coins.
+    // `totalRewardsCount` includes the coins.
     virtual void SetUpRewardsContainer(int32_t totalRewardsCount) = 0;
 
     virtual void SetUpPuzzleEventReward(int32_t rewardValue) = 0;
@@ -42,7 +40,7 @@ struct CoinsOfLevel {
     std::string_view difficultyKey;
 };
 
-// The state of the piggy bank on a win screen. Progress goes from 0 to 1.
+// Progress goes from 0 to 1.
 struct PiggyBankFill {
     float previousProgress = 0;
     float progress = 0;
@@ -56,7 +54,6 @@ struct PiggyBankFill {
 
 // A win screen on which coins count up and fly to their counter.
 struct IShopWinScreen : IAdvancedWinScreen {
-    // Ends when the final number is shown.
     virtual Task<> CountCoinsAsync(CoinsOfLevel coins) = 0;
     virtual void CoinsTextBounce() = 0;
     // Shows how many of the coins are for good moves in a row. Hidden for 0.
@@ -81,14 +78,14 @@ struct IShopWinScreen : IAdvancedWinScreen {
     virtual void SetPiggyBankIcon(std::string_view sprite) = 0;
 };
 
-// The win screen during the win streak event. Its bar fills with the keys of the level.
+// The win screen during the win streak event.
 struct IWinStreakWinPopup : IShopWinScreen {
     Engine::Signal<> InfoPressed;
-    // Shows the next chest, and how many of its keys the player has. `keys` is the number of keys for this level.
+    // `keys` is the number of keys for this level.
     virtual void Setup(const Services::LiveOps::StageProgressInfo& stage, int32_t keys) = 0;
     virtual void SetTime(const std::string& text) = 0;
     virtual Task<> AnimateProgressBarToANewValue(int32_t newValue, int32_t keys) = 0;
-    // Starts AnimateProgressBarToANewValue and returns at once. The animation is cancelled when the view is destroyed.
+    // Starts AnimateProgressBarToANewValue and returns at once.
     virtual void TriggerProgressBarAnimation(int32_t newValue, int32_t keys) = 0;
 };
 

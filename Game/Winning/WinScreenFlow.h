@@ -22,7 +22,6 @@ public:
     virtual void Dispose() = 0;
 };
 
-// Shared by the flows of all win screens with coins.
 class WinScreenFlowBase : protected Engine::ServiceUser {
 protected:
     using ServiceUser::ServiceUser;
@@ -33,7 +32,6 @@ protected:
     // Pays all pending rewards, and ends when they have been saved. Coins are saved too, but only FlyCoinsAsync adds
     // them to the balance.
     Task<> AwardWin();
-    // Shows coins flying to their counter. They are added to the balance even if the animation fails.
     Task<> FlyCoinsAsync(IShopWinScreen& view);
     Task<> FillPiggyBankAsync(IShopWinScreen& view, WinCoinsContext coins);
 

@@ -30,7 +30,6 @@ Task<> WinScreenRewardView::TryPlayRewardAnimation(int32_t startValue, int32_t e
     if (endValue < 1) co_return;
     auto& frame = World().Frame();
     co_await frame.Seconds(RewardBounceDelay);
-    // The window may have been closed during the wait.
     if (!IsAlive()) co_return;
     RewardTextBounce();
     for (double elapsed = 0; startValue != endValue && elapsed < RewardTextBounceDuration; elapsed += frame.Delta()) {

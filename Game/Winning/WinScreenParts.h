@@ -10,7 +10,6 @@
 
 namespace Game::Winning {
 
-// The tile of a reward, with a text such as "+6".
 class WinScreenRewardView : public Engine::AreaPart {
 public:
     Engine::Reference<Engine::Label> rewardText;
@@ -19,12 +18,10 @@ public:
 
     void SetRewardValue(int32_t value);
     void RewardTextBounce() { bounce->Play("bounce"); }
-    // After a short delay, the tile bounces while its number counts from `startValue` to `endValue`. Does nothing if
-    // `endValue` is below 1.
     Engine::Task<> TryPlayRewardAnimation(int32_t startValue, int32_t endValue);
 };
 
-// Arranges the tiles in one or two rows.
+// Arranges the tiles of the rewards in one or two rows.
 class GeneralWinScreenRewardsContainer : public Engine::AreaPart {
 public:
     explicit GeneralWinScreenRewardsContainer(const Engine::Interface& interface) : m_interface(interface) {}
@@ -49,8 +46,8 @@ private:
     const Engine::Interface& m_interface;
 };
 
-// Lets coins burst out of a win screen and fly to a counter or to the piggy bank. The keys of a win streak fly in the
-// same way. Lengths are in units of the interface, times in seconds.
+// Lets coins burst out of a win screen and fly to a counter or to the piggy bank. Lengths are in units of the
+// interface, times in seconds.
 class ShopWinScreenCoinsAnimator : public Engine::AreaPart {
 public:
     ShopWinScreenCoinsAnimator(Engine::Tweens& tweens, Engine::Templates& templates)

@@ -62,7 +62,6 @@ void LegacyWinScreenNextPressedHandler::ShowNoInternet() {
 static constexpr double OfferShowDelay = 0.5;
 static constexpr double ButtonShowDelay = 0.25;
 
-// Shows an offer if it is due. Waits until the player has closed the offer and the window with the purchased rewards.
 template <class Offer, class Show>
 static Task<> ShowOffer(Engine::Container& services, Offer& offer, Show show) {
     auto& frame = services.Get<Engine::Frame>();

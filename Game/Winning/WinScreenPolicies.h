@@ -35,8 +35,6 @@ public:
     void Execute(TriggerSource source) override;
 };
 
-// Handles a press on "Next" on the win screen without coins (WinScreenPresenter). Calls `proceed` if the player may
-// continue.
 class IWinScreenNextPressedHandler {
 public:
     virtual ~IWinScreenNextPressedHandler() = default;
@@ -59,7 +57,6 @@ public:
     void Handle(const std::function<void()>& proceed) override { proceed(); }
 };
 
-// An offer that opens over the win screen. `analyticsScreenKey` is the name of the win screen in analytics.
 class IWinScreenOfferPolicy {
 public:
     virtual ~IWinScreenOfferPolicy() = default;

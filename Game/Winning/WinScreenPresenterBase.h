@@ -31,8 +31,6 @@ namespace Game::Winning {
 using Session::MainFlowVariantProvider;
 using Velmora::Windows::WindowId;
 
-// Shared by all win screens. Shows the rewards, opens ads, offers and the rating popup, and leads to the next level or
-// to the main screen.
 template <class TContract>
 class WinScreenPresenterBase : public Presenter<TContract> {
 public:
@@ -81,8 +79,7 @@ protected:
         this->View().SetCoinsText(this->template Get<Session::WinCoinsContextProvider>().Get().coinsForLevelCollected);
         co_return;
     }
-    // Called last, to play the animation of the coins. Afterwards the player can press "Next", even if the animation
-    // has failed.
+    // Called last, to play the animation of the coins.
     virtual Task<> PlayCoinsAsync() {
         this->View().SetNextButtonActivityState(true);
         co_return;
@@ -105,8 +102,6 @@ protected:
     }
     void InitializeRewardsGrid() { this->View().SetUpRewardsContainer(RewardsCount()); }
 
-    // Opens the popup with boosters for the next level. Returns false if no booster is available, or if the player
-    // returns to the main screen before the next level.
     bool TryShowStarterBoosterSelectionPopup() {
         if (!Policy<IWinScreenContinuePolicy>().ShouldOpenStarterBoosterSelectionPopup()) return false;
         if (!this->template Get<Services::Boosters::StarterBoosterService>().IsAnyBoosterAvailable(Level() + 1))
@@ -139,8 +134,7 @@ private:
     static constexpr double RateUsShowDelay = 0.75;
     static constexpr double ButtonShowDelay = 0.25;
 
-    // Prepares the screen step by step. If a step fails, its error is logged and the next step runs, so that the player
-    // can always continue.
+    // If a step fails, its error is logged and the next step runs, so that the player can always continue.
     Task<> FinishInitializeFlowAsync() {
         this->View().SetNextButtonActivityState(false);
         co_await Try(SetupExtraData(), "SetupExtraData");

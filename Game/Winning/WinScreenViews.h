@@ -10,8 +10,7 @@
 
 namespace Game::Winning {
 
-// The parts of every win screen: a title, a tile for each reward, and the button "Next", which is hidden until the
-// player can continue. The XML template of a screen may omit the tiles for event rewards.
+// The XML template of a screen may omit the tiles for event rewards.
 template <class TContract>
 class WinScreenViewOf : public AnimatedWindowView, public TContract {
 public:
@@ -84,7 +83,6 @@ private:
 
 class WinScreenView : public WinScreenViewOf<IAdvancedWinScreen> {};
 
-// A win screen on which coins count up and then fly to their counter.
 template <class TContract>
 class ShopWinScreenOf : public WinScreenViewOf<TContract> {
 public:
@@ -94,7 +92,7 @@ public:
         this->On(m_heap->event, [this](const Engine::Movement::ClipEvent& event) { HandleClipEvent(event.name); });
     }
 
-    // On this screen, the coins have no tile. If they are the only reward, they are shown larger.
+    // On this screen, the coins have no tile.
     void SetUpRewardsContainer(int32_t totalRewardsCount) override {
         WinScreenViewOf<TContract>::SetUpRewardsContainer(totalRewardsCount - 1);
         const CoinsPlace place = PlaceOfCoins(totalRewardsCount > 1);

@@ -18,7 +18,6 @@ class WinScreenPresenter : public WinScreenPresenterBase<IAdvancedWinScreen> {
     }
 };
 
-// A win screen that counts up the coins of the level. Its flow pays them, or leaves that to the main screen.
 template <class TContract>
 class CoinsWinScreenPresenterOf : public WinScreenPresenterBase<TContract> {
 public:

@@ -67,15 +67,15 @@ void WinStreakWinPopupFlowBase::GoToWinStreakMainScreen() {
 Task<> LegacyWinStreakWinPopupFlow::BeforePostWinAsync() {
     // The keys must be counted before AwardWin removes them from the pending rewards.
     auto& rewards = Get<RewardsBufferService>();
-    m_gainedRewardAmount = Amount(rewards.GetAllUnclaimed(), RewardType::Keys, RewardOrigin::WinStreak);
+    m_gainedKeys = Amount(rewards.GetAllUnclaimed(), RewardType::Keys, RewardOrigin::WinStreak);
     auto saving = AwardWin();
     auto* streak = Streak();
     const auto stage =
         streak ? streak->FirstUnclaimedStageProgressInfo().resourceInfo : Services::LiveOps::StageProgressResourceInfo();
     SetCoinsButtonState(false);
     Vibrate(Platform::VibrationType::LightImpact);
-    if (m_gainedRewardAmount > 0) {
-        co_await Engine::AllOf(View().AnimateProgressBarToANewValue(stage.currentProgress, m_gainedRewardAmount),
+    if (m_gainedKeys > 0) {
+        co_await Engine::AllOf(View().AnimateProgressBarToANewValue(stage.currentProgress, m_gainedKeys),
                                FlyCoinsAsync(View()), FillPiggyBankAsync(View(), Args()));
     } else {
         co_await FlyCoinsAsync(View());
@@ -85,7 +85,7 @@ Task<> LegacyWinStreakWinPopupFlow::BeforePostWinAsync() {
     }
     co_await saving.Settled();
     SendShopPlacement("win");
-    if (m_gainedRewardAmount > 0 && stage.IsCompleted()) {
+    if (m_gainedKeys > 0 && stage.IsCompleted()) {
         GoToWinStreakMainScreen();
     } else {
         SetCoinsButtonState(true);
@@ -93,7 +93,7 @@ Task<> LegacyWinStreakWinPopupFlow::BeforePostWinAsync() {
 }
 
 Task<> LegacyWinStreakWinPopupFlow::OnContinueAsync() {
-    if (m_gainedRewardAmount > 0) {
+    if (m_gainedKeys > 0) {
         UnblockUi();
         SetCoinsButtonState(true);
         co_return;

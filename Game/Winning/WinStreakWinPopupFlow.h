@@ -5,7 +5,6 @@
 
 namespace Game::Winning {
 
-// The functions that the flow needs to leave the win screen.
 struct WinStreakWinPopupFlowCallbacks {
     std::function<void()> continueToNextLevelLegacy;
     std::function<void()> goToWinStreakMainScreen;
@@ -24,7 +23,6 @@ public:
     virtual Task<> RunAsync(double showDelay, std::function<Task<>()> onContinue) = 0;
 };
 
-// Controls the coins and keys on the win screen during the win streak event.
 class IWinStreakWinPopupFlow : public IWinScreenFlow {
 public:
     virtual void Initialize(IWinStreakWinPopup& view, const WinCoinsContext& coins,
@@ -44,7 +42,6 @@ protected:
     virtual Task<> BeforePostWinAsync() { co_return; }
     virtual Task<> OnContinueAsync() = 0;
 
-    // Blocks the buttons that leave the screen.
     void BlockUi();
     void UnblockUi();
     void GoToWinStreakMainScreen();
@@ -73,7 +70,7 @@ protected:
     Task<> OnContinueAsync() override;
 
 private:
-    int32_t m_gainedRewardAmount = 0;  // number of keys
+    int32_t m_gainedKeys = 0;
 };
 
 // For players who return to the main screen, which pays coins and keys.

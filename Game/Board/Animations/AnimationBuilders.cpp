@@ -9,7 +9,6 @@ using Core::UpdateResult;
 
 namespace {
 
-// An animation whose `Update` calls the given function with `enforceComplete`.
 class AnimationOf : public IAnimation {
 public:
     explicit AnimationOf(std::function<UpdateResult(bool)> update) : m_update(std::move(update)) {}

@@ -43,7 +43,6 @@ constexpr Core::AnimationKey ToAnimKey(Core::ContainerHandle container) {
 
 class JobBuilder;
 
-// Adds jobs to an animation chain. Each function returns a builder for the added job, which can also append the next one.
 class ChainBuilder {
 public:
     ChainBuilder(Core::AnimationWorld& world, Engine::Frame& frame, AnimationOrder order, Core::ChainHandle chain)
@@ -54,7 +53,6 @@ public:
     // The callback also runs if the chain is completed early. A skippable callback does not.
     JobBuilder AppendCallback(std::function<void()> callback) const;
     JobBuilder AppendSkippableCallback(std::function<void()> callback) const;
-    // Seconds of game time.
     JobBuilder AppendDelay(float seconds) const;
     // Pauses the tween until its turn in the chain.
     JobBuilder AppendSequence(Engine::Tween tween) const;
@@ -77,7 +75,6 @@ class JobBuilder : public ChainBuilder {
 public:
     JobBuilder(const ChainBuilder& chain, Core::JobHandle job) : ChainBuilder(chain), m_job(job) {}
 
-    // Delays this job until `job` has ended.
     JobBuilder After(const JobBuilder& job) const;
     // Delays this job until `chain` has no jobs left.
     JobBuilder After(const ChainBuilder& chain) const;
@@ -86,17 +83,15 @@ private:
     Core::JobHandle m_job;
 };
 
-// Creates and finds chains for one system of the board. Jobs that are added through the scope have its order.
+// Jobs that are added through the scope have its order.
 class AnimationScope {
 public:
     AnimationScope(Core::AnimationWorld& world, Engine::Frame& frame, AnimationOrder order)
         : m_world(world), m_frame(frame), m_order(order) {}
 
-    // A copy of this scope with another order.
     AnimationScope In(AnimationOrder order) const { return {m_world, m_frame, order}; }
 
     ChainBuilder NewChain() const { return {m_world, m_frame, m_order, m_world.CreateChain()}; }
-    // Returns the chain of a card or container, or the chain with this name. Creates the chain if it does not exist.
     ChainBuilder Chain(Core::AnimationKey key) const { return {m_world, m_frame, m_order, m_world.GetOrCreateChain(key)}; }
     ChainBuilder Chain(std::string_view name) const { return {m_world, m_frame, m_order, m_world.GetOrCreateChain(name)}; }
     bool HasJobs(std::string_view chain) const { return m_world.HasJobs(chain); }

@@ -12,7 +12,6 @@ RECORD_MEMBERS(StarterBoosterStartAnimation, "StarterBoosterStartAnimation", ani
 namespace {
 
 constexpr float FlightDuration = 0.4f;
-// Distance of each booster from the middle if both are shown.
 constexpr Vector2 Aside{1.7f, 0};
 
 }
@@ -54,7 +53,6 @@ void StarterBoosterStartAnimation::Skip() {
     animator->Stop();
 }
 
-// Called by the animation and by Skip. Only the first call has an effect.
 void StarterBoosterStartAnimation::AddToStock() {
     if (const auto add = std::exchange(m_onAddedToStock, {})) add();
 }

@@ -20,9 +20,8 @@ using Services::Audio::AudioClipType;
 
 namespace {
 
-// A magnet pulls slowly at first.
 constexpr CardTravel PulledTravel{.seconds = 0.8f, .ease = Engine::Ease::InOutCubic, .height = 1.2f};
-constexpr float SecondsToTurn = 0.2f;  // time for a face-down card to turn over before it is pulled
+constexpr float SecondsToTurn = 0.2f;
 constexpr CardTravel KnockedTravel{.seconds = 0.5f, .ease = Engine::Ease::OutQuad, .height = 2};
 
 }
@@ -44,7 +43,6 @@ void StarterBoosterViewSystem::ProcessQueue() {
     }
 }
 
-// Ends each use whose animations are over, so that no card stays held back.
 void StarterBoosterViewSystem::ProcessFrame() {
     std::erase_if(m_uses, [this](const UsePointer& use) {
         if (!use->isShown || use->effect || use->flying > 0) return false;
@@ -171,7 +169,6 @@ StarterBoosterViewSystem::UsePointer StarterBoosterViewSystem::Begin(
     m_uses.push_back(use);
     m_table.BlockWhile([use] { return !use->isOver; });
 
-    // The booster's card moves to its place after its earlier animations.
     const CardHandle boosterID = data.boosterCardID;
     m_animations.Chain(ToAnimKey(boosterID))
         .AppendCallback([this, use, boosterID] {
@@ -186,7 +183,6 @@ StarterBoosterViewSystem::UsePointer StarterBoosterViewSystem::Begin(
     return use;
 }
 
-// Replaces the booster's card by an effect.
 Effect& StarterBoosterViewSystem::ShowEffect(const Use& use, const char* effect) {
     m_table.CardOf(use.data.boosterCardID).ChangeState(CardState::Invisible);
     Engine::Object& object = m_templates.Create(effect, m_table.View().Owner());
@@ -216,7 +212,6 @@ void StarterBoosterViewSystem::End(Use& use) {
     while (!use.heldBack.empty()) Release(use, use.heldBack.back());
 }
 
-// Called on undo and when the level is left.
 void StarterBoosterViewSystem::StopAll() {
     for (const UsePointer& use : std::exchange(m_uses, {})) End(*use);
 }

@@ -34,7 +34,7 @@ private:
         Core::StarterBoosterEventData data;
         Engine::Vector2 place;  // world position of the booster
         std::vector<Core::CardHandle> heldBack;
-        std::optional<Core::CardHandle> covered;  // the card on which a pulled card will lie, if any
+        std::optional<Core::CardHandle> covered;
         Engine::Handle<Effect> effect;
         int flying = 0;
         bool isShown = false;

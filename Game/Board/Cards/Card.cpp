@@ -22,8 +22,7 @@ RECORD_MEMBERS(Card, "Card", picture, body, shadow, liftedShadow, word, stripWor
 
 // In board units. A touch that moves less than this counts as a tap.
 static constexpr float TapDistance = 0.3f;
-// Width available for words, without and with a golden frame.
-static constexpr float PlainRoom = 2.58f, GoldenRoom = 2.3f;
+static constexpr float WordWidth = 2.58f, WordWidthInGoldenFrame = 2.3f;
 
 Card::Card(Engine::Tweens& tweens, Engine::Colliders& colliders) : m_tweens(tweens), m_colliders(colliders) {}
 
@@ -46,20 +45,20 @@ void Card::Print(const CardFace& face) {
     if (stripIcon) stripIcon->SetSprite(face.smallPicture);
 }
 
-void Card::SetCount(int has, int required, bool isShown) {
+void Card::SetCount(int wordsCollected, int wordsRequired, bool isShown) {
     if (!count) return;
-    m_words = has;
-    m_wordsRequired = required;
+    m_words = wordsCollected;
+    m_wordsRequired = wordsRequired;
     m_isCountShown = isShown;
-    count->SetText(std::to_string(has) + "/" + std::to_string(required));
+    count->SetText(std::to_string(wordsCollected) + "/" + std::to_string(wordsRequired));
     count->Owner().Parent()->SetActive(isShown && !badge->Owner().IsActive());
 }
 
-void Card::SetLock(Core::LockerType colour, int has, int required) {
+void Card::SetLock(Core::LockerType colour, int keysCollected, int keysRequired) {
     lock->SetSprite(NameOf(colour));
     padlock->SetSprite(NameOf(colour) + "Above");
     smallPadlock->SetSprite(NameOf(colour) + "Under");
-    keys->SetText(std::to_string(has) + "/" + std::to_string(required));
+    keys->SetText(std::to_string(keysCollected) + "/" + std::to_string(keysRequired));
 }
 
 void Card::KeepLockVisible(bool isKept) {
@@ -73,7 +72,7 @@ void Card::SetKey(Core::LockerType colour) {
 }
 
 void Card::SetGolden(int health) {
-    FitWord(health > 0 ? GoldenRoom : PlainRoom);
+    FitWord(health > 0 ? WordWidthInGoldenFrame : WordWidth);
     if (health > 0) golden->SetSprite((count ? "GoldenCardCategory" : "GoldenCardWord") + std::to_string(health));
     SetFacade(CardFacade::Golden, health > 0);
 }
@@ -94,7 +93,6 @@ void Card::SetBadge(int cards) {
 // ---- Appearance
 
 void Card::ChangeState(CardState state) {
-    // If the card is still turning over or disappearing, that animation is cancelled.
     if (std::exchange(m_turningTo, std::nullopt)) body->Reset();
     Show(state);
 }
@@ -142,19 +140,17 @@ void Card::ShowParts() {
     Owner().SetActive(side != CardSide::None);
 }
 
-// The object with the word or picture that is printed on `side`, or null if there is none.
-Engine::Object* Card::PrintOn(CardSide side) const {
+Engine::Object* Card::PrintedObject(CardSide side) const {
     if (!word || (side != CardSide::Front && side != CardSide::Strip)) return nullptr;
     const bool isFront = side == CardSide::Front;
     if ((isFront ? icon : stripIcon)->Picture()) return &(isFront ? icon : stripIcon)->Owner();
     return &(isFront ? word : stripWord)->Owner();
 }
 
-// When another card covers this one, its word or picture slides to the edge that stays visible. When the card is
-// uncovered, it slides back.
+// When another card covers this one, its word or picture slides to the edge that stays visible.
 void Card::SlidePrint(CardSide from, CardSide to) {
-    Engine::Object* old = PrintOn(from);
-    Engine::Object* print = PrintOn(to);
+    Engine::Object* old = PrintedObject(from);
+    Engine::Object* print = PrintedObject(to);
     if (!old || !print || old == print || !Owner().IsActive()) return;
     constexpr float largerOnFront = 1.25f;
     const float scale = to == CardSide::Strip ? largerOnFront : 1 / largerOnFront;
@@ -171,7 +167,6 @@ void Card::SlidePrint(CardSide from, CardSide to) {
 }
 
 void Card::Play(std::string_view clip) {
-    // If the last clip has not reached its "Turned" event yet, the card changes its state now.
     if (m_turningTo) Show(*std::exchange(m_turningTo, std::nullopt));
     body->Reset();
     body->Play(clip);
@@ -179,9 +174,9 @@ void Card::Play(std::string_view clip) {
 
 // ---- Position
 
-void Card::SetOrder(uint16_t order) {
-    Owner().SetPosition(Vector3(Owner().Position().Flat(), -static_cast<float>(order)));
-    m_motion->SetRestingOrder(order);
+void Card::SetOrder(uint16_t drawingOrder) {
+    Owner().SetPosition(Vector3(Owner().Position().Flat(), -static_cast<float>(drawingOrder)));
+    m_motion->SetRestingOrder(drawingOrder);
 }
 
 void Card::PlaceOn(Engine::Object& place, Vector2 position, uint16_t order) {
@@ -203,13 +198,13 @@ Engine::Tween Card::TravelTo(Engine::Object& place, Vector2 position, uint16_t o
 
 // ---- In the player's hand
 
-void Card::HoldAt(Vector2 place, const CardTravel& travel) {
+void Card::HoldAt(Vector2 worldPosition, const CardTravel& travel) {
     if (IsInHand()) {
-        Owner().SetWorldPosition(place);
+        Owner().SetWorldPosition(worldPosition);
         return;
     }
     const Vector2 start = picture->WorldPosition();
-    Owner().SetWorldPosition(place);
+    Owner().SetWorldPosition(worldPosition);
     m_motion->Lift();
     m_motion->TravelFrom(start, travel);
 }
@@ -219,14 +214,14 @@ void Card::SetTouchable(bool isTouchable) { Owner().Get<Engine::BoxCollider>()->
 void Card::OnPointerDown(const Engine::Pointer& pointer) {
     m_isDragged = isDraggable;
     m_isTap = true;
-    m_grip = Owner().WorldPosition() - m_colliders.ToWorld(pointer.position);
+    m_fingerToCard = Owner().WorldPosition() - m_colliders.ToWorld(pointer.position);
     if (dragListener) dragListener->OnBeginDrag(*this, m_isDragged);
 }
 
 void Card::OnDrag(const Engine::Pointer& pointer) {
     const Vector2 finger = m_colliders.ToWorld(pointer.position);
     if (Engine::Math::Distance(finger, m_colliders.ToWorld(pointer.start)) > TapDistance) m_isTap = false;
-    if (m_isDragged && dragListener) dragListener->OnDrag(*this, finger + m_grip);
+    if (m_isDragged && dragListener) dragListener->OnDrag(*this, finger + m_fingerToCard);
 }
 
 void Card::EndDrag(bool isDropped) {

@@ -17,7 +17,6 @@ namespace Game::Board {
 
 class CardPart;
 
-// The word or picture on a card.
 struct CardFace {
     std::string word;
     const Engine::Drawing::Sprite* picture = nullptr;
@@ -26,7 +25,6 @@ struct CardFace {
 
 class Card;
 
-// Receives the player's touches and drags of cards.
 class IDragListener {
 public:
     // Called as soon as the player touches a card. `isDragging` is false if the card cannot be dragged.
@@ -53,16 +51,14 @@ public:
     Core::CardHandle cardID;
 
     void Print(const CardFace& face);
-    // Category cards only. Shows how many of the category's words are collected, and how many it needs.
-    void SetCount(int has, int required, bool isShown = true);
+    // Category cards only.
+    void SetCount(int wordsCollected, int wordsRequired, bool isShown = true);
     void CopyCount(const Card& other) { SetCount(other.m_words, other.m_wordsRequired, other.m_isCountShown); }
-    // Sets the lock that is visible while the card is locked, with the numbers of collected and required keys.
-    void SetLock(Core::LockerType colour, int has, int required);
+    void SetLock(Core::LockerType colour, int keysCollected, int keysRequired);
     // Shows the lock even if the card's state is no longer Locked. Set for every locked card until the last key has
     // reached it.
     void KeepLockVisible(bool isKept);
     bool KeepsLockVisible() const { return m_keepsLockVisible; }
-    // Shows a key on the card's back.
     void SetKey(Core::LockerType colour);
     // Shows a golden frame with one stone for each health point. 0 removes the frame.
     void SetGolden(int health);
@@ -89,38 +85,35 @@ public:
 
     // ---- Position
 
-    // PlaceOn puts the card at a position on `place` at once. TravelTo moves it there from where it is visible now.
+    // `position` is relative to `place`.
     void PlaceOn(Engine::Object& place, Engine::Vector2 position, uint16_t order);
     Engine::Tween TravelTo(Engine::Object& place, Engine::Vector2 position, uint16_t order, const CardTravel& travel = {});
     // Moves `picture` from a world position to the place where the card already lies.
     Engine::Tween TravelFrom(Engine::Vector2 start, const CardTravel& travel) { return m_motion->TravelFrom(start, travel); }
     bool IsTravelling() const { return m_motion->IsTravelling(); }
     bool IsSliding() const { return m_motion->IsSliding(); }
-    // Ends the travel at once, at its target.
     void FinishTravel() { m_motion->Finish(); }
-    // Sets the card's drawing order among the cards around it.
-    void SetOrder(uint16_t order);
+    void SetOrder(uint16_t drawingOrder);
     // Call this with true before the player selects a stack for a joker, and with false afterwards. In between, the
     // popup of the selection sets the card's drawing order.
     void SetSortedForJoker(bool isSorted) { m_motion->SuspendSorting(isSorted); }
 
-    // Plays one of the card's clips, for example "Shake" or "Vanish". See Assets/Clips/Board/Card.xml.
+    // The clips are in Assets/Clips/Board/Card.xml.
     void Play(std::string_view clip);
 
     // ---- In the player's hand
 
-    // Whether the player can pick up the card. If not, the listener only gets OnBeginDrag.
+    // If false, the listener only gets OnBeginDrag.
     bool isDraggable = false;
 
     IDragListener* dragListener = nullptr;
 
     // Moves the card to a world position in the player's hand. The first call picks the card up: `picture` then moves
     // there as `travel` describes.
-    void HoldAt(Engine::Vector2 place, const CardTravel& travel);
+    void HoldAt(Engine::Vector2 worldPosition, const CardTravel& travel);
     bool IsInHand() const { return m_motion->IsInHand(); }
     void Release() { m_motion->Release(); }
 
-    // Touches pass through a card that is not touchable.
     void SetTouchable(bool isTouchable);
 
     void OnPointerDown(const Engine::Pointer& pointer) override;
@@ -134,7 +127,7 @@ public:
     // ---- Parts of the template
 
     Engine::Reference<Engine::Object> picture;  // moves when the card travels
-    Engine::Reference<Engine::Animator> body;   // plays the clips
+    Engine::Reference<Engine::Animator> body;
     Engine::Reference<Engine::SpriteRenderer> shadow;
     Engine::Reference<Engine::SpriteRenderer> liftedShadow;
     Engine::Reference<Engine::TextRenderer> word;
@@ -158,7 +151,7 @@ private:
     void Show(Core::CardState state);
     void ShowParts();
     void FitWord(float width);
-    Engine::Object* PrintOn(CardSide side) const;
+    Engine::Object* PrintedObject(CardSide side) const;
     void SlidePrint(CardSide from, CardSide to);
     void EndDrag(bool isDropped);
 
@@ -178,8 +171,8 @@ private:
     bool m_isCountShown = true;
 
     bool m_isDragged = false;
-    bool m_isTap = false;    // the finger has not moved far since it touched the card
-    Engine::Vector2 m_grip;  // offset from the finger to the card
+    bool m_isTap = false;
+    Engine::Vector2 m_fingerToCard;
 };
 
 }

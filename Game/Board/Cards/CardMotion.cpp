@@ -21,11 +21,11 @@ constexpr float SecondsToSettle = 0.1f;
 // Leaning angle in degrees for each board unit per second of sideways speed.
 constexpr float LeanPerSpeed = 0.4f;
 constexpr float MostLean = 7;
-// How fast a card's angle follows its speed. With a higher value, it follows faster.
+// How fast a card's angle follows its speed.
 constexpr float Stiffness = 16;
 
-// Drawing orders of cards in the air. A card that takes off in a later frame is drawn above earlier ones, because each
-// frame has its own range of OrdersInFrame orders. Cards in the hand are drawn above all others.
+// A card that takes off in a later frame is drawn above earlier ones, because each frame has its own range of
+// OrdersInFrame orders.
 constexpr int32_t InHandOrder = 1 << 30;
 constexpr int32_t OrdersInFrame = 64;
 
@@ -110,8 +110,7 @@ void CardMotion::Lift() {
     m_rise = HeightTo(1, SecondsToLift, Ease::OutBack);
 }
 
-// A released card is no longer drawn above all others. Cards that were in the hand together keep their order among each
-// other until they begin to travel.
+// Cards that were in the hand together keep their order among each other until they begin to travel.
 void CardMotion::Release() {
     if (std::exchange(m_isInHand, false))
         m_parts.sorting.order = OrderInAir(std::min<int>(m_restingOrder, OrdersInFrame - 2));

@@ -9,7 +9,6 @@
 
 namespace Game::Board {
 
-// How a card moves to its place.
 struct CardTravel {
     float seconds = 0.18f;
     float delay = 0;              // seconds before the card starts
@@ -23,8 +22,7 @@ struct CardTravel {
     float height = 0.6f;  // how high the card rises: 1 is the height in the player's hand, 0 slides on the table
 };
 
-// Moves the visible part of a card, which is called its picture. The card's object is already at its new place while
-// the picture is on its way. The picture rises above the other cards, leans into its direction, and settles softly.
+// Moves the visible part of a card, which is called its picture.
 class CardMotion {
 public:
     struct Parts {
@@ -37,7 +35,6 @@ public:
 
     CardMotion(Engine::Tweens& tweens, Engine::Frame& frame, Parts parts);
 
-    // The card's drawing order while it lies on the table.
     void SetRestingOrder(uint16_t order);
     // While `isSuspended` is true, other code sets the drawing order of the resting card.
     void SuspendSorting(bool isSuspended);
@@ -49,13 +46,11 @@ public:
     void Finish() { m_travel.Complete(); }
     void Reset();
 
-    // Lifts the card into the player's hand, or releases it. A released card stays up until TravelFrom or Reset is
-    // called.
     void Lift();
+    // A released card stays up until TravelFrom or Reset is called.
     void Release();
     bool IsInHand() const { return m_isInHand; }
     bool IsTravelling() const { return m_isTravelling; }
-    // Whether the card slides on the table instead of rising from it.
     bool IsSliding() const { return m_isTravelling && m_isSliding; }
 
 private:

@@ -9,16 +9,15 @@ namespace Game::Board {
 
 // The part of a card that the player can see.
 enum class CardSide : uint8_t {
-    None,    // nothing: the card is not on the board, or lies in the stock or deep in the waste
-    Back,    // the card lies face down
-    Front,   // the whole face
-    Locked,  // the whole face, behind a lock
-    Strip,   // the upper edge of the face; the next card of the stack covers the rest
-    Edge,    // one side of the face, without text; the next card of the waste covers the rest
+    None,  // nothing: the card is not on the board, or lies in the stock or deep in the waste
+    Back,
+    Front,
+    Locked,
+    Strip,  // the upper edge of the face; the next card of the stack covers the rest
+    Edge,   // one side of the face, without text; the next card of the waste covers the rest
 };
 ENUM_NAMES(CardSide, None, Back, Front, Locked, Strip, Edge)
 
-// The side that is visible when a card has this logical state.
 constexpr CardSide SideOf(Core::CardState state) {
     using enum Core::CardState;
     const auto has = [state](Core::CardState flag) { return Core::HasFlag(state, flag); };

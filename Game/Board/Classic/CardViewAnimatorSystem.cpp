@@ -4,14 +4,13 @@ namespace Game::Board::Classic {
 
 namespace {
 
-constexpr float DelayBetweenCardsWaves = 0.06f;  // seconds
-constexpr float DealCardMoveSpeed = 40;          // board units per second
-constexpr float ShortestFlight = 0.22f;          // seconds
+constexpr float DelayBetweenCardsWaves = 0.06f;
+constexpr float DealCardMoveSpeed = 40;
+constexpr float ShortestFlight = 0.22f;
 
 }
 
 void CardViewAnimatorSystem::Initialize() {
-    // In a tutorial, the cards are on the table from the start.
     if (m_context.levelData->meta.tutorialType != Core::Levels::TutorialType::None) return;
     int wave = 0;
     for (const auto home : m_world.homeContainerEntities) {

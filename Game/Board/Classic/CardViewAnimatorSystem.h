@@ -6,8 +6,7 @@
 
 namespace Game::Board::Classic {
 
-// Deals the cards from the stock when a level begins. Each stack gets its first card a moment later than the stack to
-// its left. The player's input is blocked until all cards have landed.
+// Deals the cards from the stock when a level begins.
 class CardViewAnimatorSystem : public Core::CoreSystem {
 public:
     CardViewAnimatorSystem(const Core::LogicWorld& logicWorld, Tabletop& table, const Core::LogicDataContext& context)

@@ -16,8 +16,7 @@ class Effect : public Engine::Component {
 public:
     explicit Effect(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
-    // Runs the callback when the clip fires the event with this name. No callback runs after the effect has been
-    // destroyed.
+    // No callback runs after the effect has been destroyed.
     Effect& On(std::string_view event, std::function<void()> callback);
 
     Engine::Reference<Engine::Animator> animator;

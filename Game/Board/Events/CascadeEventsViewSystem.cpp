@@ -28,7 +28,6 @@ void CascadeEventsViewSystem::ShowCrownForCategory(ContainerHandle homeID, int t
     ShowCrown(m_table.PositionOf(homeID, 0), tokens);
 }
 
-// The crown appears when the golden card has stopped moving.
 void CascadeEventsViewSystem::ShowCrownForGoldenCard(CardHandle cardID, int tokens) {
     m_signals.onGoldenCardBonusActivated.Fire();
     const Core::CardEntity& card = m_world.cardEntities[cardID];

@@ -8,8 +8,6 @@
 
 namespace Game::Board {
 
-// Shows a crown when the player earns tokens of a cascade event: for a completed category in the category challenge,
-// and for a golden card in the gold rush.
 class CascadeEventsViewSystem : public Core::CoreSystem {
 public:
     CascadeEventsViewSystem(const Core::LogicWorld& logicWorld, Tabletop& table, AnimationScope animations,

@@ -16,7 +16,7 @@ struct ActiveEventContext {
     int activeLevelProgress = 0;      // tokens that the player has earned in this level so far
     bool hasUnClaimedTokens = false;  // the bar on the main screen has not shown the new tokens yet
     bool hasExpiredEvent = false;
-    int potentialWinTokensForLevelWin = 0;  // all tokens that a win of this level would bring
+    int potentialWinTokensForLevelWin = 0;
 };
 
 // The tokens from the level that the player has just won.
@@ -45,8 +45,6 @@ public:
     virtual CascadeEventFinalizedLevelProgressData FinalizedLevelProgress() const { return {}; }
 };
 
-// Receives the progress of levels, so that events can count tokens. `noRestarts` is true if the player has not
-// restarted the level.
 class ICascadeEventProgressTrigger {
 public:
     virtual ~ICascadeEventProgressTrigger() = default;

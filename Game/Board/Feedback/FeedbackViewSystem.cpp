@@ -14,9 +14,7 @@ using Engine::Handle;
 using Engine::Object;
 using Engine::Vector2;
 
-// Offset from the middle of a card to its emoji or bubble, near the upper right corner.
 static constexpr Vector2 FeedbackEmojiOffset{1.325f, 1.75f};
-// Delay before the banner, so that the player sees the completed category first.
 static constexpr float SecondsBeforeAnnouncer = 0.7f;
 
 FeedbackViewSystem::FeedbackViewSystem(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table,
@@ -104,8 +102,6 @@ bool FeedbackViewSystem::FindGoodPlacement() {
     return false;
 }
 
-// In a home slot, every card except the category card earns an emoji. In a play stack, the card must lie on another
-// card, and neither of them may be a joker.
 bool FeedbackViewSystem::IsGoodPlacement(const CardEventData& placement) const {
     if (!placement.isActionSuccessful || !placement.isPrimaryMoveAction) return false;
     const Core::CardEntity& card = m_world.cardEntities[placement.cardID];
@@ -147,7 +143,6 @@ void FeedbackViewSystem::ProcessFrame() {
     State().ResetShow();
 }
 
-// The emoji appears when the card has arrived.
 void FeedbackViewSystem::ShowEmoji() {
     const ContainerType type = m_world.containerEntities[State().targetContainerID].containerType;
     if (type != ContainerType::PlayStack && type != ContainerType::Home) return;
@@ -164,8 +159,7 @@ void FeedbackViewSystem::ShowBubble() {
     });
 }
 
-// The banner appears over the slot of the completed category. It has its own chain, so that no other animation waits for
-// it. It is skipped if another banner is still visible.
+// The banner has its own chain, so that no other animation waits for it.
 void FeedbackViewSystem::ShowAnnouncer() {
     const auto index = static_cast<size_t>(State().announcerTypeToShow);
     if (index >= m_viewWorld.announcers.size()) return;
@@ -186,7 +180,6 @@ Handle<Object> FeedbackViewSystem::GetFeedbackAnchor() const {
     return m_table.CardOf(State().targetCardID).Owner();
 }
 
-// Shows the next feedback of the shuffled list. If that one is still visible from its last use, shows nothing.
 void FeedbackViewSystem::PlayRandomFeedback(Shows& shows, uint8_t& cursor, Handle<Object> anchor) {
     if (shows.empty() || !anchor) return;
     if (cursor >= shows.size()) {

@@ -13,7 +13,7 @@ struct CoreVisualFeedbackConfig;
 namespace Game::Board {
 
 // Praises the player: with an emoji beside a well-placed card, a bubble when the last free home slot is filled, and a
-// banner for a completed category. Only the highest praise of a frame is shown.
+// banner for a completed category.
 class FeedbackViewSystem : public Core::CoreSystem {
 public:
     // `showsBefore`: how often the player was praised in this level before it was left and resumed.
@@ -29,7 +29,6 @@ public:
 private:
     using Shows = std::vector<Engine::Handle<Engine::Object>>;
 
-    // Choosing feedback.
     bool FindCompletedCategory();
     std::optional<AnnouncerType> PraiseFor(const Core::CardEventData& completedCategory) const;
     bool FindFullFoundations();
@@ -38,7 +37,6 @@ private:
     void Choose(FeedbackToShow feedback, const Core::CardEventData& reason);
     bool IsAllHomeSlotsFilled() const;
 
-    // Showing feedback.
     void ShowEmoji();
     void ShowBubble();
     void ShowAnnouncer();

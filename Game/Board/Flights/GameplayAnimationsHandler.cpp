@@ -12,8 +12,8 @@ namespace {
 
 constexpr float KeyFlightDuration = 0.5f;
 constexpr float JokerFlightDuration = 0.3f;
-constexpr float FlightRise = 2;           // height of the arc
-constexpr float SparklesDuration = 0.6f;  // after a key has arrived
+constexpr float FlightRise = 2;
+constexpr float SparklesDuration = 0.6f;
 
 }
 

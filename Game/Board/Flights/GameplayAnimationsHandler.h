@@ -11,7 +11,6 @@ namespace Game::Board {
 // Draws the objects that fly over the board of a level: collected keys, and the joker from its button to a stack.
 class GameplayAnimationsHandler {
 public:
-    // The flying objects are children of `board` and are destroyed with it.
     GameplayAnimationsHandler(Engine::Object& board, Engine::Tweens& tweens, Engine::Templates& templates)
         : m_board(board), m_tweens(tweens), m_templates(templates) {}
     ~GameplayAnimationsHandler() { StopKeyAnimation(); }
@@ -21,7 +20,6 @@ public:
     void StopKeyAnimation();
 
     void WildJokerUsedAnimation(const AnimationSignalData& data);
-    // Completes the joker's flight at once.
     void StopWildJokerUsedAnimation() { m_jokerFlight.Complete(); }
 
 private:

@@ -15,15 +15,12 @@ using Services::Audio::AudioClipType;
 namespace {
 
 constexpr std::string_view OneHealthLeftHint = "MoveHints/GoldenCard";
-// The frame of a golden card has one stone for each health point. A lost stone is removed this many seconds after its
-// breaking animation has begun.
 constexpr float DestructionVfxCallbackDelay = 0.25f;
-// The delay that HoldHammer adds, in seconds.
 constexpr float SecondsBeforeNextHit = 0.6f;
 
-// Distance between two stones on the frame, and position of the first one, relative to the middle of the card.
+// The frame of a golden card has one stone for each health point.
 constexpr float StoneDistance = 0.444f;
-constexpr float FirstStone = -0.667f;
+constexpr float FirstStoneX = -0.667f;
 
 }
 
@@ -65,7 +62,6 @@ void GoldenCardViewSystem::ProcessQueue() {
     }
 }
 
-// The effect is shown when the card has been dealt or has turned over.
 void GoldenCardViewSystem::Appear(CardHandle cardID, Haptic haptic) {
     m_window.OnGoldenCardTutorialShow.Fire();
     m_animations.Chain(ToAnimKey(cardID)).AppendCallback([this, cardID, haptic] {
@@ -81,7 +77,7 @@ void GoldenCardViewSystem::DecreaseHealth(CardHandle cardID, int health) {
         m_audio.PlayClip(AudioClipType::GoldenCardDestruction);
         Engine::Object& card = *m_table.CardOf(cardID).picture;
         if (health > 0) {
-            const float stone = FirstStone + StoneDistance * static_cast<float>(health);
+            const float stone = FirstStoneX + StoneDistance * static_cast<float>(health);
             m_templates.Create("Board/GoldenCards/Loss", card, {{"x", std::to_string(stone)}});
         } else {
             m_templates.Create("Board/GoldenCards/LastLoss", card);

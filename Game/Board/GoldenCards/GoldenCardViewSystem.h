@@ -10,8 +10,6 @@
 
 namespace Game::Board {
 
-// Shows golden cards and the stones on their frames. An uncovered golden card loses a stone with each move. It pays a
-// bonus if the player moves it, places a card on it or hits it with the hammer before the last stone is gone.
 class GoldenCardViewSystem : public Core::CoreSystem {
 public:
     GoldenCardViewSystem(const Core::LogicWorld& logicWorld, Tabletop& table, AnimationScope animations,

@@ -8,8 +8,6 @@
 
 namespace Game::Board {
 
-// Vibrates for events on the board. For example, drawing a card or moving it to a play stack gives a short tick. Moving
-// a card to a home slot, opening a locker or winning gives a success pattern. An invalid move gives a failure pattern.
 class HapticViewSystem : public Core::CoreSystem {
 public:
     HapticViewSystem(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld,

@@ -17,18 +17,16 @@ constexpr float TutorialDelay = 0.7f;
 
 constexpr float LiftDuration = 0.25f;
 constexpr float FlightDuration = 1.5f;
-constexpr float RestDuration = 0.35f;  // at the target
+constexpr float RestAtTargetDuration = 0.35f;
 constexpr float LeaveDuration = 0.15f;
-constexpr float PauseDuration = 0.5f;  // before the animation repeats
+constexpr float PauseBeforeRepeat = 0.5f;
 
-// Seconds in the animation of ShowDraw.
-constexpr float DrawDelay = 0.5f;  // before the hand appears, and again before the card appears
+constexpr float DrawDelay = 0.5f;
 constexpr float DrawDuration = 0.3f;
 constexpr float DrawnDuration = 0.7f;
 constexpr float DrawPause = 1.1f;
 
 constexpr Vector3 ScaleInAir{1.06f, 1.06f, 1};
-// Vertical distance between the copied cards while they fly.
 constexpr float CardDistance = 0.2f;
 
 }
@@ -68,9 +66,9 @@ void HintAnimation::Fly(Object& hint, Vector2 target) {
         height -= CardDistance;
     }
     flight.Append(m_tweens.To(Engine::WorldPositionOf(hint), target, FlightDuration).Eased(Ease::InOutQuad))
-        .Wait(RestDuration)
+        .Wait(RestAtTargetDuration)
         .Append(m_tweens.To(Engine::ScaleOf(hint), {0, 0, 1}, LeaveDuration).Eased(Ease::InBack))
-        .Wait(PauseDuration)
+        .Wait(PauseBeforeRepeat)
         .Looped(Engine::Forever);
 }
 
@@ -95,7 +93,6 @@ void HintAnimation::ShowDraw(Core::CardHandle topCard) {
     m_tweens.Call(hint, 2 * DrawDelay, [this, &card, &copy] { Draw(card, copy); });
 }
 
-// While the copy of the top card is visible, the stock shows one card less.
 void HintAnimation::Draw(Object& card, Card& copy) {
     StockContainer& stock = *m_table.View().stock;
     const int cards = stock.CardsShown();

@@ -10,19 +10,16 @@ namespace Game::Board {
 
 enum class TutorialHand : uint8_t { No, Yes };
 
-// Shows the player a possible action on the board, for example with copies of cards that fly to their target. Repeats
-// this until Stop is called.
+// Each hint repeats until Stop is called.
 class HintAnimation {
 public:
     HintAnimation(Tabletop& table, Look look, Engine::Tweens& tweens, Engine::Templates& templates)
         : m_table(table), m_look(look), m_tweens(tweens), m_templates(templates) {}
     ~HintAnimation() { Stop(); }
 
-    // `cards` begins with the card that lies under the others. `target` is a world position. `hand` adds a hand that
-    // shows the gesture.
+    // `cards` begins with the card that lies under the others. `target` is a world position.
     void ShowMove(std::span<const Core::CardHandle> cards, Engine::Vector2 target, TutorialHand hand);
-    // Highlights the stock, so that the player taps it. The tap draws a card or, if the stock is empty, moves the waste
-    // back to it.
+    // Highlights the stock, so that the player taps it.
     void ShowStock();
     // Demonstrates drawing: a hand taps the stock, and a copy of the top card turns over on its way to the waste.
     void ShowDraw(Core::CardHandle topCard);

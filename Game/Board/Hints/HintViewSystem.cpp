@@ -42,7 +42,6 @@ void HintViewSystem::ShowHint(const Core::CardEventData& hint) {
                          m_table.PositionOf(hint.targetContainerID, next), TutorialHand::No);
 }
 
-// The card and those of the same category that lie on it.
 std::vector<CardHandle> HintViewSystem::FindHintedCards(const CardEntity& card) const {
     const auto& list = m_world.containerEntities[card.containerID].cardList;
     std::vector<CardHandle> hinted{list[card.positionInContainer]};

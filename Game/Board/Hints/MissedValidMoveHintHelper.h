@@ -5,8 +5,7 @@
 // Rules for missed moves: whether a card of the waste could be played.
 namespace Game::Board::MissedValidMoveHintHelper {
 
-// True if the card fits on a card of its category in a play stack. Empty stacks and jokers do not count, because they
-// accept any card.
+// Empty stacks and jokers do not count, because they accept any card.
 bool CanBePlacedAtStack(const Core::LogicWorld& world, const Core::CardEntity& card);
 bool CanBePlacedAtHome(const Core::LogicWorld& world, const Core::CardEntity& card);
 bool CanCardBeMoved(const Core::LogicWorld& world, const Core::CardEntity& card);

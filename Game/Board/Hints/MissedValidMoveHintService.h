@@ -9,7 +9,7 @@
 namespace Game::Board {
 
 // Settings and state of the hint for a missed move. The player gets this hint after drawing a card although the
-// previous one could have been played. The state is kept from level to level.
+// previous one could have been played.
 class MissedValidMoveHintService {
 public:
     explicit MissedValidMoveHintService(const Services::Configuration::MissedValidMoveHintConfig& config)
@@ -23,7 +23,7 @@ public:
     bool IsDescriptionAvailable() const { return !m_isDescriptionShown; }
     void MarkDescriptionShown() { m_isDescriptionShown = true; }
 
-    // Ends the hint. Called when the player pauses the level.
+    // Ends the hint.
     void RequestBounceInterrupt() { bounceInterruptRequested.Fire(); }
     Engine::Signal<> bounceInterruptRequested;
 

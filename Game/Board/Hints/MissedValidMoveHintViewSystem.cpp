@@ -14,7 +14,6 @@ namespace {
 
 constexpr std::string_view MissedMove = "MoveHints/MissedMove";
 
-// The clip with which a card bounces, and its duration.
 struct Bounce {
     const char* clip;
     float seconds;
@@ -77,7 +76,6 @@ void MissedValidMoveHintViewSystem::ProcessQueue() {
     }
 }
 
-// The missed card is the one under the newly drawn card.
 void MissedValidMoveHintViewSystem::TryMarkMissedValidMoveHint() {
     const auto& waste = m_world.containerEntities[LogicWorld::WasteID].cardList;
     if (waste.size() < 2) return;
@@ -120,7 +118,6 @@ void MissedValidMoveHintViewSystem::TryShowDescription() {
     m_service.MarkDescriptionShown();
 }
 
-// Ends the bouncing, for example because the player acts or the level ends.
 void MissedValidMoveHintViewSystem::StopBounceEffects() {
     auto& missed = m_viewWorld.missedValidMoveHintViewEntity;
     if (missed.Length() == 0) return;

@@ -18,8 +18,7 @@ namespace {
 
 constexpr float KeyLossDuration = 0.5f;  // duration of the clip "LoseKey"
 
-// Positions relative to the middle of the card. Keys are at the upper edge. The padlock is at `Padlock` on a face-up
-// card, and at the upper edge on a face-down card.
+// Positions relative to the middle of the card.
 constexpr Vector2 UpperEdge{0, 1.5f};
 constexpr Vector2 Padlock{0, -0.2f};
 
@@ -71,7 +70,6 @@ void LockersViewSystem::Refuse(Core::CardHandle cardID) {
 
 // ---- Collecting keys
 
-// Lets the key fly to its locker. If a magnet is pulling a card, the key waits until that animation has ended.
 void LockersViewSystem::HandleKeyCollecting(const LockerEventData& collected) {
     // If this is the last key, the rules have already unlocked the card, and LayOut gives it its new state. The card
     // still shows its lock until the key arrives.

@@ -8,8 +8,6 @@
 
 namespace Game::Board {
 
-// Shows the lockers of a level and their keys. A collected key flies to its locker, and the last key breaks the locker.
-// GameplayAnimationsHandler draws the flight.
 class LockersViewSystem : public Core::CoreSystem {
 public:
     LockersViewSystem(Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Tabletop& table, AnimationScope animations,

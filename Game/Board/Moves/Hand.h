@@ -4,11 +4,10 @@
 
 namespace Game::Board {
 
-// The cards that the player is dragging. They lie close together. In the classic look, the finger holds the frontmost
-// card. In the new look, it holds the card that it touched.
+// The cards that the player is dragging. In the classic look, the finger holds the frontmost card. In the new look, it
+// holds the card that it touched.
 class Hand {
 public:
-    // Distance between two cards in the hand.
     static constexpr float CardDistance = 0.2f;
 
     Hand(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table, Look look)
@@ -20,10 +19,8 @@ public:
     std::vector<Core::CardHandle> Open();
 
     bool IsEmpty() const { return m_viewWorld.cardsToMove.empty(); }
-    // Whether the player picked up the cards in the hand by touching this card.
     bool WasPickedUpBy(Core::CardHandle touched) const { return !IsEmpty() && m_viewWorld.touchedCard == touched; }
     Core::CardHandle LowestCard() const { return m_viewWorld.cardsToMove.front(); }
-    // The container from which the cards were taken.
     Core::ContainerHandle Source() const { return m_world.cardEntities[LowestCard()].containerID; }
 
 private:

@@ -39,7 +39,6 @@ using Hint = std::optional<MoveHint>;
 
 Hint Say(std::string_view text) { return MoveHint{.text = text}; }
 
-// If this returns nullopt, FindMoveHint looks for another hint.
 Hint FindBoosterHint(const Core::LogicWorld& world, const Core::LogicDataContext& context, const CardEntity& card,
                      const ContainerEntity& target) {
     if (card.IsHammer() && target.containerType == ContainerType::Home) return Say(HammerFoundationHint);
@@ -112,7 +111,6 @@ Hint FindMoveHint(const Core::LogicWorld& world, const Core::LogicDataContext& c
 Hint FindTouchHint(const Core::LogicWorld& world, Core::CardHandle cardID) {
     const CardEntity& card = world.cardEntities[cardID];
     if (card.logicalState == CardState::Invisible || card.HasFlag(CardState::Hidden)) return {};
-    // The topmost locked card or joker is the reason why the card cannot be picked up.
     const auto& list = world.containerEntities[card.containerID].cardList;
     for (auto other = list.rbegin(); other != list.rend(); ++other) {
         const CardEntity& reason = world.cardEntities[*other];

@@ -16,7 +16,7 @@ struct MoveHint {
     std::optional<AnalyticsParamType> wrongOrder;  // for analytics, if the hint is about the order of cards
 };
 
-// For a move that the rules have refused. In the new look, there are no hints about the order of cards.
+// In the new look, there are no hints about the order of cards.
 std::optional<MoveHint> FindMoveHint(const Core::LogicWorld& world, const Core::LogicDataContext& context,
                                      const Core::CardEventData& refusedMove, Look look);
 

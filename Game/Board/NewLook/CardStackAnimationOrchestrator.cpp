@@ -24,7 +24,7 @@ constexpr double HighlightHoldDuration = 0.2;
 constexpr float SecondsToLand = 0.11f;
 constexpr float RippleStep = 2 / 60.0f;  // seconds from one card to the next
 constexpr float RippleSeconds = 0.4f;
-constexpr float RippleHeight = 0.13f;  // for the card directly under the placed one; each card below it moves less
+constexpr float RippleHeight = 0.13f;
 constexpr float RippleLoss = 0.8f;
 
 // Offset of a card during the ripple: up, then down by a smaller distance, and back to 0. `part` goes from 0 to 1.
@@ -84,7 +84,7 @@ std::optional<ContainerHandle> CardStackAnimationOrchestrator::FindHovered() con
 void CardStackAnimationOrchestrator::ShowPlacement(const Core::CardEventData& placement) {
     const Core::ContainerEntity& target = m_world.containerEntities[placement.targetContainerID];
     const auto placed = std::ranges::find(target.cardList, placement.cardID);
-    // A magnet or hammer disappears when it is placed. It is then not in the stack, and there is no ripple.
+    // A magnet or hammer disappears when it is placed.
     if (target.containerType != ContainerType::PlayStack || placed == target.cardList.end()) return;
     if (placement.cardID == target.cardList.back()) m_placedCard = placement.cardID;
     Ripple({target.cardList.begin(), placed});

@@ -22,16 +22,13 @@ public:
     void ProcessFrame() override;
 
 private:
-    // The container over which the player holds a card, if any. The container that the card comes from does not count.
     std::optional<Core::ContainerHandle> FindHovered() const;
     void HoverOver(std::optional<Core::ContainerHandle> containerID);
-    // Null for the stock and the waste, which have no slots. FindEmptySlot also returns null if the container has
-    // cards.
+    // Null for the stock and the waste, which have no slots.
     Slot* FindSlot(Core::ContainerHandle containerID) const;
     Slot* FindEmptySlot(Core::ContainerHandle containerID) const;
 
     void ShowPlacement(const Core::CardEventData& placement);
-    // The ripple begins at the last of the `cards`, which is the topmost one.
     void Ripple(std::span<const Core::CardHandle> cards);
 
     const Core::LogicWorld& m_world;

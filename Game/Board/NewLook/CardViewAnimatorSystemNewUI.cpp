@@ -15,7 +15,7 @@ constexpr float StockStep = 3 / 60.0f;
 // Delay in seconds for the cards in the waste and the home slots. Only a resumed level has such cards.
 constexpr float LateDelay = 0.5f;
 
-// Number of cards whose flight is shown. The others are in place from the start.
+// Number of cards whose flight is shown.
 constexpr size_t SeenStockCards = 10;
 constexpr size_t SeenWasteCards = 4;
 
@@ -25,7 +25,6 @@ constexpr float Outside = 3;
 }
 
 void CardViewAnimatorSystemNewUI::Initialize() {
-    // In a tutorial, the cards are on the table from the start.
     if (m_context.levelData->meta.tutorialType != Core::Levels::TutorialType::None) return;
     DealStacks();
     DealStock();

@@ -6,8 +6,7 @@
 
 namespace Game::Board::NewLook {
 
-// Deals the cards of the new board: row after row from below the screen, while the stock piles up in its corner. The
-// player's input is blocked until all cards have landed.
+// Deals the cards of the new board.
 class CardViewAnimatorSystemNewUI : public Core::CoreSystem {
 public:
     CardViewAnimatorSystemNewUI(const Core::LogicWorld& logicWorld, Tabletop& table, const Core::LogicDataContext& context)

@@ -37,7 +37,7 @@ int CountCollected(const Records& records) {
 }
 
 void AnalyticsObservableSystem::Initialize() {
-    // The status is not updated during the level. A purchase changes it from the next level on.
+    // The status is not updated during the level.
     if (m_analytics.playerStatus) m_playerStatus = m_analytics.playerStatus();
     const auto keep = [this](Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); };
     keep(m_signals.onLevelExit.Subscribe([this] { SendExitLevelEvent(); }));

@@ -6,7 +6,6 @@
 
 namespace Game::Board {
 
-// Sends an analytics event for each completed step of the first tutorial, with its duration.
 class TutorialAnalyticsSystem : public Core::CoreSystem {
 public:
     TutorialAnalyticsSystem(const Core::TutorialWorld& tutorialWorld,

@@ -116,8 +116,6 @@ void CardViewSystem::Drop(const CardViewEventData& drop) {
                                    CardEventData::Move(m_dropped.front(), source, target.value_or(LogicWorld::StockID)));
 }
 
-// Taps are ignored while cards move to the stock, and on the classic board also while a card is being drawn. On the new
-// board a tap completes the previous draw at once.
 void CardViewSystem::TapStock() {
     if (m_table.IsMoving(LogicWorld::StockID)) return;
     if (m_table.IsMoving(LogicWorld::WasteID)) {
@@ -187,17 +185,14 @@ void CardViewSystem::ShowMove(const CardEventData& move) {
     if (move.activatedCardType == Core::ActivatedCardType::Puzzle) BlockOnNewBoard(move.targetContainerID);
 }
 
-// On the new board, blocks the player's input while cards are moving to the container or turning over in it. Does
-// nothing on the classic board.
 void CardViewSystem::BlockOnNewBoard(ContainerHandle containerID) {
     if (m_context.look == Look::New) m_table.BlockWhile([this, containerID] { return m_table.IsMoving(containerID); });
 }
 
-// Plays a sound at once if several cards move together. When the last card has arrived, plays the sound and the effect
-// of the home slot. If the category is complete, CompleteCategory plays its own sound and effect instead.
 void CardViewSystem::ShowMoveToHome(const CardEventData& move) {
     if (m_dropped.size() > 1) m_context.audio.PlayClip(AudioClipType::CardMoveClip, 0.5f);
     const ContainerHandle homeID = move.targetContainerID;
+    // A completed category has already left the slot. CompleteCategory plays its sound and effect.
     if (m_world.containerEntities[homeID].IsEmpty()) return;
     m_animations.Chain(ToAnimKey(homeID)).AppendCallback([this, homeID, cardID = move.cardID] {
         const Core::CardEntity& card = m_world.cardEntities[cardID];
@@ -221,8 +216,7 @@ void CardViewSystem::ShowRefusal(const CardEventData& move) {
     }
 }
 
-// Replaces the dropped half with the joined card, which then flies to the place of the other half. During the flight,
-// the joined card shows how the two halves slide together.
+// Replaces the dropped half with the joined card, which then flies to the place of the other half.
 void CardViewSystem::JoinPuzzle(const CardEventData& move) {
     const Engine::Vector2 place = m_table.CardOf(move.puzzlePart1CardID).picture->WorldPosition();
     m_table.ShowNewCardAt(move.cardID, place);
@@ -236,7 +230,6 @@ void CardViewSystem::JoinPuzzle(const CardEventData& move) {
     }
 }
 
-// The magnet is still pulling the halves, so they are joined when they have arrived.
 void CardViewSystem::JoinPuzzleAfterMagnet(const CardEventData& move) {
     const auto cards = {move.cardID, move.puzzlePart1CardID, move.puzzlePart2CardID};
     for (const CardHandle cardID : cards) m_table.HoldBack(cardID);
@@ -254,7 +247,7 @@ void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle
     m_table.HoldBack(categoryCardID);
     m_completed.push_back(categoryCardID);
     m_animations.Chain(ToAnimKey(homeID)).AppendEmpty().After(m_animations.Chain(Core::StarterBoosterHelper::MagnetFly));
-    // The delay starts when the last word has arrived. During the delay, the word disappears into the category card.
+    // The delay starts when the last word has arrived.
     m_animations.Chain(ToAnimKey(homeID))
         .AppendDelay(SecondsToCollect)
         .AppendCallback([this, categoryCardID, homeID] {
@@ -272,7 +265,6 @@ void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle
         });
 }
 
-// Ends the animations of completed categories at once, because an undo lays out all cards again.
 void CardViewSystem::EndCompletions() {
     for (const CardHandle categoryCardID : std::exchange(m_completed, {})) {
         m_table.CardOf(categoryCardID).Play("Lie");
@@ -280,7 +272,6 @@ void CardViewSystem::EndCompletions() {
     }
 }
 
-// The joker flies in from its button, and glows until it is picked up.
 void CardViewSystem::ActivateJoker(const CardEventData& joker) {
     auto& flight = m_context.signals.onWildJokerUsedAnim;
     flight.Fire({.stopAnim = true});
@@ -299,7 +290,6 @@ void CardViewSystem::ActivateJoker(const CardEventData& joker) {
     m_table.BlockWhile([this, cardID = joker.cardID] { return m_viewWorld.cardViewEntities[cardID.index].isHeldBack; });
 }
 
-// Hides the cards that the rules have removed from the board. Jokers disappear in a puff of smoke.
 void CardViewSystem::HideRemovedCards() {
     for (const CardHandle cardID : m_table.FindRemovedCards()) {
         Card& card = m_table.CardOf(cardID);

@@ -21,7 +21,6 @@ private:
     void ProcessViewEvent(CardViewEvent event, const CardViewEventData& payload);
     void ProcessCardEvent(Core::CardEvent event, const Core::CardEventData& payload);
 
-    // Player actions.
     void PickUp(Core::CardHandle cardID);
     void Drop(const CardViewEventData& drop);
     void PutBack();
@@ -29,7 +28,6 @@ private:
     void Draw();
     void RestoreStock();
 
-    // Events of the rules.
     void ShowMove(const Core::CardEventData& move);
     void ShowMoveToHome(const Core::CardEventData& move);
     void ShowRefusal(const Core::CardEventData& move);
@@ -50,7 +48,7 @@ private:
     AnimationScope m_animations;
     const BoardContext& m_context;
     Hand m_hand;
-    std::vector<Core::CardHandle> m_dropped;    // cards of the last drop
+    std::vector<Core::CardHandle> m_dropped;
     std::vector<Core::CardHandle> m_completed;  // completed category cards that are still visible
     Engine::Subscription m_stockTapped;
     Engine::Subscription m_restoreAsked;

@@ -53,7 +53,6 @@ void GameStateViewSystem::ShowTutorials() {
     const auto has = [&](Core::Levels::LevelType type) { return Core::HasFlag(level.gameplay.levelType, type); };
     const bool hasLockers = has(Core::Levels::LevelType::Lockers);
     const bool hasPuzzles = !level.layout.puzzleCards.empty();
-    // Ordered categories, the hammer and the magnet are explained only on the classic board.
     const bool isClassic = m_context.look == Look::Classic;
     IGameWindowView& window = m_context.window;
 

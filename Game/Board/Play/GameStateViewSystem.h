@@ -9,8 +9,7 @@
 
 namespace Game::Board {
 
-// Connects the rules with the window around the board and with the code that runs the level. It displays the state of
-// the level, forwards the window's buttons, and reports wins and losses.
+// Connects the rules with the window around the board and with the code that runs the level.
 class GameStateViewSystem : public Core::CoreSystem {
 public:
     GameStateViewSystem(Core::LogicWorld& logicWorld, ViewWorld& viewWorld, const Core::AnimationWorld& animationWorld,

@@ -4,7 +4,7 @@
 
 namespace Game::Board {
 
-// For browser builds: leaves room for one card on each side of the board. Currently not used.
+// Currently not used.
 class GameStateViewSystemWebGL : public GameStateViewSystem {
 public:
     using GameStateViewSystem::GameStateViewSystem;

@@ -13,7 +13,6 @@ using Engine::Vector2;
 
 namespace {
 
-// The table has room for at least this number of columns, even if the level has fewer.
 constexpr int FewestColumns = 4;
 
 // Height of the stock, the home slots and the first cards of the play stacks, without the gaps between these three
@@ -40,8 +39,7 @@ float HeightOf(const BoardView& board, Look look) {
            SpacingOf(look).stackHeight;
 }
 
-// Only for the new board: centres the rows, and places the stock above the last play stack. A row with fewer than four
-// columns starts where a row of four would.
+// A row with fewer than four columns starts where a row of four would.
 void Centre(BoardView& board) {
     const auto moveTo = [](Engine::Object& object, float x) {
         object.SetPosition(Vector2{x - object.Parent()->WorldPosition().x, object.Position().y});
@@ -51,7 +49,6 @@ void Centre(BoardView& board) {
     moveTo(board.stock->Owner(), SpanOf(board.PlayStackCount()) / 2);
 }
 
-// Enlarges the background until it covers the screen. Its proportions stay the same.
 void Cover(Engine::SpriteRenderer& ground, Vector2 screen) {
     ground.size *= std::max({1.0f, screen.x / ground.size.x, screen.y / ground.size.y});
 }
@@ -71,11 +68,9 @@ void FitToScreen(BoardView& board, const GameplayWindowParameters& window, Look 
     board.camera->size = halfHeight;
     Cover(*board.ground, {2 * halfHeight * aspect, 2 * halfHeight});
 
-    // The unused height of a tall screen is split evenly above and below the board.
-    const float left = std::max(0.0f, 2 * halfHeight * share - HeightOf(board, look));
-    const float top =
-        halfHeight + 2 * halfHeight * std::min(window.gameAreaUpperBorderOffsetY, 0.0f) / window.canvasHeight - left / 2;
-    // If there are more than four play stacks, they and the home slots are placed up to one unit lower.
+    const float unusedHeight = std::max(0.0f, 2 * halfHeight * share - HeightOf(board, look));
+    const float top = halfHeight + 2 * halfHeight * std::min(window.gameAreaUpperBorderOffsetY, 0.0f) / window.canvasHeight -
+                      unusedHeight / 2;
     const float lowered = std::clamp(0.5f * static_cast<float>(board.PlayStackCount() - FewestColumns), 0.0f, 1.0f);
     board.upperLeft->SetPosition(Vector2{-halfWidth, top - lowered});
     board.upperRight->SetPosition(Vector2{halfWidth, top});

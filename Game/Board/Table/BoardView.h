@@ -17,7 +17,6 @@ class BoardView : public Engine::Component {
 public:
     static constexpr float SlotDistance = 3.25f;
 
-    // Creates the home slots and the play stacks, from left to right.
     void AddSlots(Engine::Templates& templates, Look look, int homeSlots, int playStacks);
 
     Slot& HomeSlot(int index) const { return *m_homeSlots.at(static_cast<size_t>(index)); }

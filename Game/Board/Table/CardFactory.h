@@ -10,7 +10,6 @@
 
 namespace Game::Board {
 
-// Creates the cards of a level, each from the template of its type and with its word or picture.
 class CardFactory {
 public:
     // How cards of the classic board turn face up. With Long, they also rise and drop.

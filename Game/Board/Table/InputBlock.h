@@ -9,11 +9,11 @@
 
 namespace Game::Board {
 
-// Blocks the player's input during an animation, such as the deal. The block ends when `isBusy` returns false, or after
-// `Longest` seconds. Cards that are already being dragged can still be moved and dropped.
+// The block ends when `isBusy` returns false, or after `Longest` seconds. Cards that are already being dragged can
+// still be moved and dropped.
 class InputBlock {
 public:
-    static constexpr double Longest = 5;  // seconds
+    static constexpr double Longest = 5;
 
     InputBlock(Engine::Frame& frame, IGameWindowView& window) : m_frame(frame), m_window(window) {}
     ~InputBlock() { End(); }

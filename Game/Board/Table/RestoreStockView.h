@@ -5,14 +5,13 @@
 namespace Game::Board {
 
 // A button that takes the place of an empty stock. The player taps it to turn the waste over. After a tap, it ignores
-// further taps until UnlockClick is called. The code that runs the level takes the price, if there is one, and restores
-// the stock.
+// further taps until UnlockClick is called.
 class RestoreStockView : public Engine::Component {
 public:
     // Sets the label: the default text if turning the waste over never costs anything (`featureEnabled` is false),
     // otherwise "free" or the price.
     void UpdateButtonDisplay(bool featureEnabled, bool isFree, int32_t cost);
-    // For an empty waste, which cannot be turned over. Removes the label and ignores taps.
+    // For an empty waste, which cannot be turned over.
     void ShowInactive();
     void UnlockClick() { restoreCardHandler->SetInteractable(true); }
 

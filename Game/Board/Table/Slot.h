@@ -11,17 +11,15 @@ class Slot : public Engine::Component {
 public:
     Core::ContainerHandle containerID;
 
-    // Only used on the new board. Lights up while a card hovers over the empty slot, and when the rules refuse a card
-    // that was dropped there.
+    // Only used on the new board.
     Engine::Reference<Engine::Animator> light;
 
     // Effects of a home slot for arriving words and for a completed category.
     Engine::Reference<Engine::Object> take;
     Engine::Reference<Engine::Object> complete;
-    Engine::Reference<Engine::Object> takeOrdered;  // for ordered categories
+    Engine::Reference<Engine::Object> takeOrdered;
     Engine::Reference<Engine::Object> completeOrdered;
 
-    // Visible if the home slot is locked in this level.
     Engine::Reference<Engine::Object> lock;
 
     void ShowTake(bool isOrdered) { Show(isOrdered ? *takeOrdered : *take); }

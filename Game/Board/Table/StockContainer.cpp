@@ -25,7 +25,6 @@ void StockContainer::Show(int cardsLeft, Restore restore) {
     if (std::exchange(m_cardsLeft, cardsLeft) != cardsLeft || count->text.empty()) ShowCount(cardsLeft);
 }
 
-// The badge with the number grows briefly after each change.
 void StockContainer::ShowCount(int cardsLeft) {
     constexpr float seconds = 0.15f;
     constexpr Engine::Vector3 swollen{1.2f, 1.2f, 1};

@@ -4,8 +4,7 @@
 
 namespace Game::Board {
 
-// The stock, from which the player draws, and the waste beside it, which holds the drawn cards. The stock is shown as a
-// pile of at most five cards. When it is empty, a button in its place turns the waste into a new stock.
+// The stock, from which the player draws, and the waste beside it, which holds the drawn cards.
 class StockContainer : public Engine::Component {
 public:
     explicit StockContainer(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -26,7 +25,6 @@ public:
     Engine::Signal<> onRestoreStockClicked;
     Engine::Signal<> onRestoreStockShown;
 
-    // Makes the pile shine when the player's boosters have been added to it.
     void ShowStarterBoosterVFX();
     void TurnOffStarterBoosterVFX() { starterBooster->SetActive(false); }
 
@@ -34,7 +32,7 @@ public:
     Engine::Reference<Engine::Object> stockCards;
     Engine::Reference<Engine::Object> wasteCards;
 
-    Engine::Reference<Engine::Button> pile;  // a tap draws a card
+    Engine::Reference<Engine::Button> pile;
     Engine::Reference<Engine::Object> pileCards;
     Engine::Reference<RestoreStockView> restoreStockView;
     Engine::Reference<Engine::TextRenderer> count;

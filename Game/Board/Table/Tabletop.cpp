@@ -218,7 +218,6 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
         travel = TravelBetween(source, target, party, place.position, m_look);
     }
     if (!isInPlace && !travel.gathering) {
-        // A short way takes less time, and a long way more.
         const float distance =
             Engine::Math::Distance(card.picture->WorldPosition(), place.on.WorldMatrix() * place.position);
         travel.seconds *= std::clamp(distance / UsualDistance, 0.5f, 1.2f);
@@ -395,7 +394,6 @@ void Tabletop::ShowCounts() {
         const Core::CardEntity& card = m_world.cardEntities[i];
         if (!card.IsCategoryCard()) continue;
         const int count = CountOf({i});
-        // On the new board, a category that has just gone home shows no count until its first word has arrived.
         const bool isShown = m_look == Look::Classic || card.containerType != ContainerType::Home || count > 0;
         CardOf({i}).SetCount(count, card.wordsRequired, isShown);
     }

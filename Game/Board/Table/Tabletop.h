@@ -16,8 +16,7 @@ namespace Game::Board {
 struct TravelGroup;
 
 // Shows the cards of a level on the table. When the rules have moved cards, their containers are laid out again: each
-// card that has a new place flies there from its current position, and all other cards stay. So the board always
-// matches the rules, even if moves follow one another quickly.
+// card that has a new place flies there from its current position, and all other cards stay.
 class Tabletop final : public IDragListener {
 public:
     Tabletop(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, BoardView& view, CardFactory& factory,
@@ -25,7 +24,6 @@ public:
 
     // Puts every card in its place without an animation.
     void SetUp();
-    // Takes all cards off the table.
     void Clear();
 
     void LayOut(Core::ContainerHandle containerID);
@@ -34,21 +32,18 @@ public:
     void LayOutCompleted(Core::CardHandle categoryCardID, Core::ContainerHandle homeID);
 
     Card& CardOf(Core::CardHandle cardID);
-    // Creates a copy of a card for demonstrations. It ignores touches.
+    // The copy ignores touches.
     Card& MakeCopy(Core::CardHandle cardID, Engine::Object& parent);
 
-    // Whether cards are still moving to the container or turning over in it. While this is true, the player cannot drop
-    // other cards there.
+    // Whether cards are still moving to the container or turning over in it.
     bool IsMoving(Core::ContainerHandle containerID) const;
-    // Whether the player can take a card from the container. In the waste this is possible even while the card is being
-    // drawn.
+    // The player can take a card from the waste even while the card is being drawn.
     bool CanTakeFrom(Core::ContainerHandle containerID) const {
         return containerID == Core::LogicWorld::WasteID || !IsMoving(containerID);
     }
     // Moves the container's cards to their places at once.
     void FinishMoving(Core::ContainerHandle containerID);
 
-    // If false, the player cannot touch any card.
     void SetTouchable(bool isTouchable);
 
     // Blocks the player's input while `isBusy` returns true. See InputBlock.
@@ -72,12 +67,11 @@ public:
     // Makes a new card appear at a world position. The next LayOut moves it to its own place.
     void ShowNewCardAt(Core::CardHandle cardID, Engine::Vector2 place);
 
-    // Lets a card fly face down from a world position to its place on the table. If the card must lie face up there, it
-    // turns over after landing. The card must have been laid out before.
+    // Lets a card fly face down from a world position to its place on the table. The card must have been laid out
+    // before.
     void Deal(Core::CardHandle cardID, Engine::Vector2 from, const CardTravel& travel);
 
-    // Cards that rest on the table although the rules have removed them from the board. Cards that are still moving are
-    // not included.
+    // Cards that rest on the table although the rules have removed them from the board.
     std::vector<Core::CardHandle> FindRemovedCards() const;
 
     // World position of a card in a play stack or home slot. To get the place of the next card that will arrive, pass

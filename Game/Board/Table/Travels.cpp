@@ -13,7 +13,6 @@ using Engine::Vector2;
 // Delay from card to card in a group on the new board: two frames at 60 Hz.
 static constexpr float WaveStep = 2 / 60.0f;
 
-// Distance below a home slot at which a group of words gathers.
 static constexpr float GroupDistanceFromHomeSlot = 2.67f;
 static constexpr float SecondsIntoSlot = 0.06f;  // for each card
 
@@ -41,7 +40,6 @@ CardTravel TravelBetween(ContainerType source, ContainerType target, const Trave
     }
     if (source == ContainerType::Stock) return {.seconds = 0.3f, .delay = 0.035f * turn, .height = 1};
     if (target == ContainerType::Home && party.total > 1) {
-        // The cards wait below the slot and enter it one by one.
         const Vector2 waiting{0, Hand::CardDistance * turn - GroupDistanceFromHomeSlot};
         return {.seconds = SecondsIntoSlot,
                 .delay = SecondsIntoSlot * turn,
@@ -51,6 +49,7 @@ CardTravel TravelBetween(ContainerType source, ContainerType target, const Trave
     }
     if (target == ContainerType::Home) return {.seconds = 0.2f, .height = 1};
     if (look == Look::New && party.total > 1) {
+        // The group lands as one pile and then spreads out.
         const Vector2 onFirst = party.front - Vector2{0, Hand::CardDistance * turn};
         const float seconds = party.size > 0 ? 0.2f : 0;  // the first card gathers at its own target
         return {.seconds = seconds, .delay = WaveStep * turn, .gathering = onFirst - position, .ease = Ease::OutBack};

@@ -7,14 +7,14 @@
 namespace Game::Board {
 
 // A translated text whose lines are in different places. Each TextRenderer in this object and its children shows one
-// line, in order. The text changes with the language.
+// line, in order.
 class LocalizedTextMultiline : public Engine::Component {
 public:
     explicit LocalizedTextMultiline(Engine::Texts& texts) : m_texts(texts) {}
 
     std::string stringReference;  // localization key
 
-    // Lines without a TextRenderer are dropped. TextRenderers without a line keep their text.
+    // Lines without a TextRenderer are dropped.
     void Show(std::string_view translated);
 
     RECORD(LocalizedTextMultiline);

@@ -21,8 +21,7 @@ namespace {
 constexpr const char* DescriptionKeys[] = {"Tutorial/Hint1", "Tutorial/Hint2", "Tutorial/Hint3",
                                            "Tutorial/Hint4", "Tutorial/Hint5", "Tutorial/Hint6"};
 
-// The card that the player moves in each step, and its target. Cards are numbered as in the level file: each category
-// card is followed by its word cards.
+// Cards are numbered as in the level file: each category card is followed by its word cards.
 constexpr struct {
     uint16_t card;
     TutorialTargetType target;
@@ -160,7 +159,6 @@ void FirstTutorialViewSystem::ShowTutorialStep(TutorialStepEntity& step) {
                                 Services::Windows::Description::Tutorial);
     if (step.targetType == TutorialTargetType::Stock) return m_hint.ShowDraw(cardID);
 
-    // All cards on top of this card move with it.
     const auto& source = m_world.containerEntities[sourceID].cardList;
     m_hint.ShowMove(std::span(source).subspan(m_world.cardEntities[cardID].positionInContainer),
                     m_table.PositionOf(*targetID, static_cast<int>(m_world.containerEntities[*targetID].cardList.size())),

@@ -9,8 +9,7 @@
 
 namespace Game::Board {
 
-// Guides the player through the first level. A hand shows each move, a text explains it, and other cards cannot be
-// touched. The steps rely on the fixed card layout of that level.
+// Guides the player through the first level. The steps rely on the fixed card layout of that level.
 class FirstTutorialViewSystem : public Core::CoreSystem {
 public:
     FirstTutorialViewSystem(Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Core::TutorialWorld& tutorialWorld,

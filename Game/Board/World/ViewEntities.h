@@ -6,7 +6,6 @@
 #include "Engine/Objects/Handle.h"
 #include "Game/Core/Entities/CardEntity.h"
 
-// State of the board's visible objects. The entities of Game::Core hold the state of the game itself.
 namespace Game::Board {
 
 class Card;
@@ -34,7 +33,7 @@ struct FeedbackStateEntity {
     AnnouncerType announcerTypeToShow = AnnouncerType::Done;
     Core::CardHandle targetCardID;
     Core::ContainerHandle targetContainerID;
-    uint8_t emojiCursor = 0;  // index of the next emoji
+    uint8_t emojiCursor = 0;
     uint8_t bubbleCursor = 0;
     bool bubblePlayedOnce = false;
     int32_t totalShows = 0;
@@ -49,8 +48,7 @@ struct FeedbackStateEntity {
     }
 };
 
-// A waste card that the player could have played. Instead, the player drew the next card, which now covers it. When the
-// drawn card has landed, the missed card bounces.
+// A waste card that the player could have played.
 struct MissedValidMoveHintViewEntity {
     Core::CardHandle cardID;
     bool isWaitingForBounceStart = false;

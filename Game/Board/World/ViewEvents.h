@@ -6,7 +6,6 @@
 #include "Game/Core/Collections/SwapEventQueue.h"
 #include "Game/Core/Entities/Handles.h"
 
-// Events of the board: player actions and finished animations.
 namespace Game::Board {
 
 enum class CardViewEvent : uint8_t {
@@ -19,8 +18,7 @@ enum class CardViewEvent : uint8_t {
     OnCardDestroy,     // a used joker disappears
 };
 
-// Whether the event is an action of the player. OnDrag does not count, because it only continues the action that
-// OnBeginDrag has started.
+// OnDrag does not count, because it only continues the action that OnBeginDrag has started.
 constexpr bool IsPlayersAction(CardViewEvent event) {
     using enum CardViewEvent;
     return event == OnBeginDrag || event == OnEndDrag || event == OnStockClicked || event == OnRestoreStockClicked;

@@ -34,7 +34,6 @@ struct ViewWorld {
     void CleanSwapEventQueues();
     bool IsEventQueueEmpty() const;
 
-    // Whether an emoji, bubble or announcement can be seen.
     bool HasPlayingFeedback() const;
 };
 

@@ -42,7 +42,6 @@ using ChainHandle = Hive<AnimationChain>::IndexHandle;
 using JobHandle = Hive<AnimationJob>::IndexHandle;
 using DependencyHandle = Hive<AnimationDependency>::IndexHandle;
 
-// Jobs that run one after another.
 struct AnimationChain {
     JobHandle currentJobHandle;
     bool isActive = false;      // has been updated or completed at least once
@@ -71,9 +70,8 @@ struct AnimationDependency {
 // it anyway, and Complete completes its dependencies first.
 enum class DependencyHandling : int32_t { Stop, Ignore, Complete };
 
-// Runs the animations of the board in order. Each card, container or other object has a chain of jobs. A job may also
-// wait for jobs of other chains. A chain can be completed early: its remaining jobs jump to their ends at once, so that
-// no callback is lost.
+// Runs the animations of the board in order. Each card, container or other object has a chain of jobs. A chain can be
+// completed early: its remaining jobs jump to their ends at once.
 class AnimationWorld {
 public:
     AnimationWorld(int chainsCapacity, int jobsCapacity, int dependenciesCapacity, const Log& log = Log::Terminal());
@@ -97,12 +95,11 @@ public:
     void Complete(ChainHandle chainHandle, DependencyHandling dependencyHandling);
     void Complete(AnimationKey key, DependencyHandling dependencyHandling);
     void Complete(std::string_view chainName, DependencyHandling dependencyHandling);
-    // Completes the jobs up to and including `lastJobHandle`.
     void CompleteThrough(ChainHandle chainHandle, DependencyHandling dependencyHandling, JobHandle lastJobHandle);
 
     // ---- Running
 
-    // Updates every chain. Call once a frame.
+    // Call once a frame.
     void Update();
 
     bool IsActive(ChainHandle chainHandle);

@@ -5,7 +5,7 @@
 
 namespace Game::Core::inline Animations {
 
-// Updates the animations of a level once a frame. Runs after all other view systems.
+// Runs after all other view systems.
 class AnimatorSystem : public CoreSystem {
 public:
     explicit AnimatorSystem(AnimationWorld& animationWorld) : m_animationWorld(animationWorld) {}

@@ -43,7 +43,6 @@ public:
         BumpGeneration(m_sparseTable[handle.index]);
         m_freeSparseElements.push_back(handle.index);
 
-        // The last record moves into the gap.
         const uint16_t last = --m_denseElementsCount;
         if (dense != last) {
             m_denseElements[dense] = std::move(m_denseElements[last]);

@@ -26,7 +26,7 @@ struct IndexHandle {
 // An array whose records are never removed one by one, so that each handle stays valid until Clear.
 //
 // The capacity should be large enough for a whole level. If the array has to grow, it logs an error, and references to
-// its elements become invalid. Handles stay valid.
+// its elements become invalid.
 template <typename T>
 class StableArray {
 public:
@@ -89,7 +89,6 @@ private:
     uint16_t m_length = 0;
 };
 
-// Copies the first `count` records between a StableArray and a span. The array's length does not change.
 namespace StableArrayCopy {
 
 inline void EnsureFits(uint16_t count, size_t capacity) {
@@ -105,6 +104,7 @@ void CopyTo(const StableArray<T>& source, std::span<T> destination, uint16_t cou
     std::copy_n(source.begin(), count, destination.begin());
 }
 
+// Does not change the length of `destination`.
 template <typename T>
 void CopyFrom(std::span<const T> source, StableArray<T>& destination, uint16_t count) {
     EnsureFits(count, std::min<size_t>(destination.Capacity(), source.size()));

@@ -6,8 +6,7 @@
 
 namespace Game::Core::inline Collections {
 
-// Maps the handles of a StableArray's elements to records of type TValue. Meant for data that only some of the elements
-// have.
+// Maps the handles of a StableArray's elements to records of type TValue.
 template <typename TKey, typename TValue>
 class StableSparseMap {
 public:
@@ -23,7 +22,7 @@ public:
 
     bool Has(IndexHandle<TKey> key) const { return key.index < m_sparse.size() && m_sparse[key.index] != Missing; }
 
-    // Returns the record of `key`, or null. The pointer is valid until the next Add.
+    // The pointer is valid until the next Add.
     TValue* TryGetValue(IndexHandle<TKey> key) { return Has(key) ? &m_values[m_sparse[key.index]] : nullptr; }
     const TValue* TryGetValue(IndexHandle<TKey> key) const { return const_cast<StableSparseMap&>(*this).TryGetValue(key); }
 

@@ -7,8 +7,7 @@
 namespace Game::Core::inline Collections {
 
 // Event queue between the systems of a level. In each pass, every system runs once and reads the events of the previous
-// pass, while Add writes to a second buffer. CleanSwap exchanges the buffers, so that new events are read in the next
-// pass.
+// pass, while Add writes to a second buffer.
 template <typename TType, typename TData>
 class SwapEventQueue {
 public:
@@ -36,8 +35,7 @@ public:
     const EventContainer* begin() const { return m_toProcess.events.data(); }
     const EventContainer* end() const { return m_toProcess.events.data() + m_toProcess.count; }
 
-    // Ends the pass: the events that were added during it become readable. Only the code that runs the systems may call
-    // this.
+    // Only the code that runs the systems may call this.
     void CleanSwap() {
         if (m_toFill.count > 0) {
             std::swap(m_toProcess, m_toFill);

@@ -7,8 +7,8 @@
 
 namespace Game::Core::inline Collections {
 
-// A tree in one flat array of fixed capacity. Siblings are stored next to each other. Children have higher indices than
-// their parent. Removing the nodes that were added last is cheap, so a search can reuse the same space for each branch.
+// A tree in one flat array of fixed capacity. Removing the nodes that were added last is cheap, so a search can reuse
+// the same space for each branch.
 template <typename T>
 class TreeArray {
 public:
@@ -26,7 +26,7 @@ public:
 
     struct TreeNode {
         T data{};
-        uint16_t depth = 0;    // 0 for a root
+        uint16_t depth = 0;
         Index parentNode = 0;  // unused for a root
         ReadOnlyNodeSequence subNodes;
     };

@@ -8,8 +8,7 @@ namespace Game::Core::inline Context {
 
 enum class SaveOption : int32_t { Immediately, Debounce };
 
-// Saves the level in play, so that the player can leave it and continue later. Write errors are handled inside the
-// service and are not reported to the caller.
+// Write errors are handled inside the service and are not reported to the caller.
 class ILevelSaveProgressService {
 public:
     virtual ~ILevelSaveProgressService() = default;

@@ -14,8 +14,8 @@ struct StreakStage {
 struct InGameStreakConfig {
     bool enable = false;
     int32_t minLevel = 0;
-    bool moveBreakStreak = false;   // every move onto a play stack breaks the streak, even one onto a matching card
-    bool stockBreakStreak = false;  // a draw from the stock breaks the streak
+    bool moveBreakStreak = false;  // every move onto a play stack breaks the streak, even one onto a matching card
+    bool stockBreakStreak = false;
     std::vector<StreakStage> streakStages;
 };
 

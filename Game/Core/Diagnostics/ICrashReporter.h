@@ -5,7 +5,6 @@
 
 namespace Game::Core::inline Diagnostics {
 
-// Sends exceptions that the game has caught to the crash reporting service.
 class ICrashReporter {
 public:
     virtual ~ICrashReporter() = default;

@@ -9,7 +9,7 @@ namespace Game::Core::inline Diagnostics {
 
 enum class LogLevel : unsigned char { Debug, Information, Warning, Error, Critical };
 
-// Log of the game rules. The program that runs the rules provides the sink, usually its own log.
+// Log of the game rules.
 class Log {
 public:
     using Sink = std::function<void(LogLevel, std::string_view)>;

@@ -25,7 +25,6 @@ enum class CardState : uint16_t {
 };
 void IsFlagSet(CardState);
 
-// A card of the level: a category name, a word, half of a puzzle word, or a helper such as the joker.
 struct CardEntity {
     CardHandle categoryCardID;  // for a category card, its own handle
     ContainerHandle containerID;

@@ -20,7 +20,6 @@ struct ContainerEntity {
 
     bool IsEmpty() const { return cardList.empty(); }
 
-    // Number of words on a home slot's category card.
     int PlacedCardsCountAtHome() const { return cardList.empty() ? 0 : static_cast<int>(cardList.size()) - 1; }
 };
 

@@ -7,7 +7,7 @@
 
 namespace Game::Core::inline Entities {
 
-// The colour of a key or locker. The flag Collected is added when the key has been taken or the locker opened.
+// The flag Collected is added when the key has been taken or the locker opened.
 enum class LockerType : uint8_t { None = 0, Yellow = 1, Red = 2, Orange = 4, Collected = 8 };
 void IsFlagSet(LockerType);
 

@@ -8,7 +8,6 @@ namespace Game::Core::inline Entities {
 
 enum class MoveType : uint8_t { PlaceToPlayStack, PlaceToHome, StockCard, RestoreStock };
 
-// A possible move.
 struct MoveData {
     CardHandle cardID;
     ContainerHandle sourceContainerID;

@@ -8,7 +8,6 @@ enum class TutorialTargetType : uint8_t { ToCard, ToEmptyHome, ToEmptyStack, Sto
 
 enum class TutorialStepStateType : uint8_t { NotStarted, InProgress, Completed };
 
-// One move that a tutorial asks the player to make.
 struct TutorialStepEntity {
     uint16_t targetCardIndex = 0;   // ToCard: index of the card that will be covered, in LogicWorld::cardEntities
     uint16_t cardIndex = 0;         // index of the card to be moved, in LogicWorld::cardEntities

@@ -7,8 +7,8 @@
 
 namespace Game::Core::inline Events {
 
-// Requests of the player and changes on the board. OnCardPlaced is the answer to a request to place a card, and its
-// `isActionSuccessful` tells whether the card was placed.
+// OnCardPlaced is the answer to a request to place a card, and its `isActionSuccessful` tells whether the card was
+// placed.
 enum class CardEvent : uint8_t {
     OnCardPlaced,
     OnCardPlaceRequest,
@@ -33,7 +33,6 @@ enum class InGameStreakActionType : uint8_t { None, Success, Fail, Undo };
 
 enum class ActivatedCardType : uint8_t { None, Puzzle };
 
-// Set only the members that the event needs, for example CardEventData{.cardID = card, .isActionSuccessful = true}.
 struct CardEventData {
     CardHandle cardID;
     ContainerHandle sourceContainerID;

@@ -13,10 +13,10 @@ enum class StarterBoosterEvent : uint8_t {
     OnMagnetLockerInteraction,  // the magnet collects the key of a locker
     OnFollowUpPlaceApplied,
     OnHammerUsed,
-    OnHammerHitLocker,  // the hammer hits a locker; sent by the board, or by the rules in a simulation
+    OnHammerHitLocker,  // sent by the board, or by the rules in a simulation
 };
 
-// One use of a magnet or hammer. The source members describe the target card's position before it was moved.
+// The source members describe the target card's position before it was moved.
 struct StarterBoosterEventData {
     CardHandle boosterCardID;
     CardHandle targetCardID;

@@ -128,8 +128,7 @@ void CoreGameplayController::TrySynchronizeEventsWithSimulation() {
 
 void CoreGameplayController::SynchronizeEventsWithSimulation() {
     m_actionsTreeController.UpdateMainGameEvents();
-    // A hammer hits the locker only at the end of an animation, when the move has already been saved. So the level is
-    // saved again.
+    // A hammer hits the locker only at the end of an animation, when the move has already been saved.
     for (const auto& [event, payload] : m_logicWorld.lockerSwapEventQueue) {
         m_hasChangedSinceSave |= event == LockerEvent::OnHammerKeyCollected;
     }
@@ -141,7 +140,7 @@ void CoreGameplayController::SynchronizeEventsWithSimulation() {
             case CardEvent::OnUseUndo:
             case CardEvent::OnUseHint:
             case CardEvent::OnJokerActivated:
-            case CardEvent::OnCheckNoMovesLeft:  // the player continues a lost level
+            case CardEvent::OnCheckNoMovesLeft:
             case CardEvent::OnInGameStreakChanged:
                 m_hasChangedSinceSave = true;
                 UpdateOnlyRestoreStockFlag();
@@ -206,7 +205,6 @@ std::optional<LoseReason> CoreGameplayController::FindRestoredLoseReason() const
         gameState.currentState != GameplayState::Game || gameState.loseReason != LoseReason::None) {
         return std::nullopt;
     }
-    // `currentSteps` is the number of moves left. It is negative if the level has no move limit.
     if (gameState.currentSteps == 0) {
         return LoseReason::StepsOver;
     }

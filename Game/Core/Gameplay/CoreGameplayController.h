@@ -15,8 +15,7 @@
 
 namespace Game::Core::inline Gameplay {
 
-// Runs one level: creates its worlds and systems and updates them each frame. If a system throws, the exception is
-// reported and the other systems continue.
+// Runs one level: creates its worlds and systems and updates them each frame.
 class CoreGameplayController {
 public:
     // `board` may be null. The level is then played by adding events to the logic world.
@@ -24,10 +23,7 @@ public:
                            ICrashReporter* crashReporter = nullptr);
     ~CoreGameplayController();
 
-    // Call once, before the first frame. A restored level that has no moves left is lost at once.
     void Initialize();
-
-    // Call once a frame. Runs all systems until they add no more events, but at most 16 times.
     void Update();
 
     void SaveLevelState(SaveOption saveOption) const;

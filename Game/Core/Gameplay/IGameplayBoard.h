@@ -22,8 +22,7 @@ class IGameplayBoard {
 public:
     virtual ~IGameplayBoard() = default;
 
-    // Append systems in the order in which they must run. View systems show the level. Observable systems only report
-    // on it.
+    // View systems show the level. Observable systems only report on it.
     virtual void CreateViewSystems(SystemList& viewSystems, const GameplayWorlds& worlds) = 0;
     virtual void CreateObservableSystems(SystemList& observableSystems, const GameplayWorlds& worlds) = 0;
 
@@ -35,7 +34,7 @@ public:
     virtual int32_t VisualFeedbackShows() const = 0;
     // Seconds played in this level.
     virtual int32_t PlayedTime() const = 0;
-    // Number of stock restores that were not undone, including the free first one. Determines the next price.
+    // Number of stock restores that were not undone, including the free first one.
     virtual int32_t PaidRestoreCount() const = 0;
 
     // Tells the board whether restoring the stock from the waste is the only possible move.

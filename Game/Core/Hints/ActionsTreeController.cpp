@@ -84,18 +84,16 @@ void ActionsTreeController::NoMovesLeftCheck() {
 }
 
 void ActionsTreeController::CatchUp() {
-    Settle();
+    ProcessAllEvents();
     m_possibleMoves.FindPossibleMoves();
 }
 
-// Runs the systems of the copy until its event queues are empty.
-void ActionsTreeController::Settle() {
+void ActionsTreeController::ProcessAllEvents() {
     while (BeginPass()) {
         RunSystems();
     }
 }
 
-// Swaps the event queues of the copy. Returns false if there are no events to process.
 bool ActionsTreeController::BeginPass() {
     m_logicWorld.CleanSwapEventQueues();
     return !m_logicWorld.IsEventQueueSwapEmpty();
@@ -197,12 +195,11 @@ static int GetMultiplier(const MoveData& move) {
 // counted.
 static bool IsDeepest(int depth) { return depth + 1 == MaxDepth; }
 
-// Makes the move of the node, scores all moves that can follow, and undoes the move.
 int ActionsTreeController::Explore(Node node) {
     const int depth = m_moveTree[node].depth;
     const int multiplier = GetMultiplier(m_moveTree[node].data);
     ExecuteMove(m_logicWorld, m_moveTree[node].data);
-    Settle();
+    ProcessAllEvents();
 
     const int next = ExplorePosition(node);
     // Earlier moves count more.
@@ -212,7 +209,6 @@ int ActionsTreeController::Explore(Node node) {
     return score;
 }
 
-// Hash of the position and state of each card, and of which keys have been collected.
 static uint64_t HashOf(const LogicWorld& world) {
     uint64_t hash = 0;
     const auto add = [&hash](uint64_t value) {

@@ -13,8 +13,7 @@
 
 namespace Game::Core::inline Hints {
 
-// Keeps a simulated copy of the level to find out whether any move is left and which move is best. For a hint, it looks
-// four moves ahead in the copy.
+// Keeps a simulated copy of the level to find out whether any move is left and which move is best.
 class ActionsTreeController {
 public:
     ActionsTreeController(const LogicDataContext& logicContext, LogicWorld& realLogicWorld);
@@ -27,7 +26,6 @@ public:
     // in the copy, answers hint requests, and notifies the real level when no move is left.
     void UpdateMainGameEvents();
 
-    // The moves that are possible in the current position.
     const std::vector<MoveData>& PossibleMoves() const { return m_simulationWorld.moveDataList; }
 
     // The moves that were compared for the last hint, with their scores. They are the children of the only root.
@@ -52,7 +50,7 @@ private:
     NodeSequence AddPossibleMoves(Node node);
     void UndoLastMove();
 
-    void Settle();
+    void ProcessAllEvents();
     bool BeginPass();
     void RunSystems();
 
@@ -64,7 +62,6 @@ private:
     TreeArray<MoveData> m_moveTree;
     std::vector<MoveData> m_movePool;
 
-    // Cached score of a position.
     struct ExploredPosition {
         uint64_t hash = 0;
         int score = 0;

@@ -13,11 +13,9 @@ namespace Game::Core::inline Hints::DebugAnalyzer {
 
 void AnalyzeSimulationResults(const TreeArray<MoveData>& moveTree, const LogicWorld& logicWorld);
 
-// Describes a move in one line. With `nodeDepth`, the line is for a node in a tree of moves and contains its depth.
 std::string FormatMoveData(const MoveData& move, const LogicWorld& logicWorld);
 std::string FormatMoveData(const MoveData& move, uint16_t nodeDepth, const LogicWorld& logicWorld);
 
-// The data that must be the same before a move and after its undo.
 struct WorldSnapshot {
     MoveData move;
     std::vector<CardEntity> cards;

@@ -50,9 +50,7 @@ private:
 
 float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 
-// Returns a factor for the weight of a stack or slot. The factor is 1 if `share` is 1, and 1 - `strength` if
-// `share` is 0.
-float Penalise(float strength, float share, float exponent) {
+float PenaltyFactor(float strength, float share, float exponent) {
     return Lerp(1.0f - strength, 1.0f, std::clamp(std::pow(share, exponent), 0.0f, 1.0f));
 }
 
@@ -103,15 +101,16 @@ void Placement::UpdateWeights() {
             const float t = largest == smallest ? 0.0f
                                                 : static_cast<float>(column.goldenCardCount - smallest) /
                                                       static_cast<float>(largest - smallest);
-            column.weight = Penalise(m_parameters.columnPenaltyStrength, 1.0f - t, m_parameters.columnPenaltyExponent);
+            column.weight = PenaltyFactor(m_parameters.columnPenaltyStrength, 1.0f - t, m_parameters.columnPenaltyExponent);
         }
         for (int i = column.slotsStart; i < column.slotsEnd; ++i) {
             WeightedSlot& slot = m_slots[i];
             const float distance =
                 static_cast<float>(slot.distanceToGolden) / static_cast<float>(m_parameters.noPenaltyDistanceToGolden);
-            slot.weight = slot.CanBecomeGolden() ? column.weight * Penalise(m_parameters.slotNearGoldenPenalty, distance,
-                                                                            m_parameters.slotNearGoldenPenaltyExponent)
-                                                 : 0.0f;
+            slot.weight = slot.CanBecomeGolden()
+                              ? column.weight * PenaltyFactor(m_parameters.slotNearGoldenPenalty, distance,
+                                                              m_parameters.slotNearGoldenPenaltyExponent)
+                              : 0.0f;
         }
     }
 }

@@ -14,7 +14,7 @@ namespace Game::Core::Levels::GoldenCardHelper {
 struct Parameters {
     float columnPenaltyStrength = 0.96f;  // how strongly a stack with more golden cards is avoided
     float columnPenaltyExponent = 2.0f;
-    float slotNearGoldenPenalty = 0.999f;  // how strongly a place near a golden card is avoided
+    float slotNearGoldenPenalty = 0.999f;
     float slotNearGoldenPenaltyExponent = 1.0f;
     uint8_t noPenaltyDistanceToGolden = 4;
 };

@@ -12,8 +12,7 @@ enum class TutorialType : uint8_t { None, General };
 
 enum class LevelDifficulty : int32_t { Standard = -1, Easy, Medium, Hard1, Hard2, SuperHard };
 
-// A word that belongs to a category. `wordId` is a text such as "apple", which identifies the card in level files,
-// saves and picture names.
+// `wordId` is a text such as "apple", which identifies the card in level files, saves and picture names.
 struct WordData {
     int32_t id = 0;
     int32_t puzzleId = 0;  // shared by a puzzle word and its two halves; 0 for other words

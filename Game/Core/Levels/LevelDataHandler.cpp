@@ -194,7 +194,6 @@ bool ApplyLockers(LevelDto& level, const LockerPattern& pattern) {
         });
         return card == level.layout.allCards.end() ? nullptr : &*card;
     };
-    // A locker of a colour that does not exist would never open.
     const auto isSound = [&findCard](const LockerData& locker) {
         return IsLockerColour(locker.lockerType) && findCard(locker.locker) && std::ranges::all_of(locker.keys, findCard);
     };
@@ -298,7 +297,6 @@ void DistributePuzzleCards(LevelDto& level, EmbeddedRandom& random) {
     }
 }
 
-// Swaps a card of the stock with the card at `position` of a play stack, if there is one.
 void SwapInto(LevelDto& level, CardDto& stockCard, int32_t stack, int32_t position) {
     const auto present = std::ranges::find_if(level.layout.allCards, [stack, position](const CardDto& card) {
         return card.containerType == ContainerType::PlayStack && card.containerIdx == stack &&

@@ -15,7 +15,7 @@
 // Converts a level file into a playable level, and deals its cards.
 namespace Game::Core::Levels {
 
-// The reason why a level cannot be played. Levels come from a server, so they may contain errors.
+// Levels come from a server, so they may contain errors.
 struct LevelFault {
     std::string text;
 };
@@ -25,18 +25,15 @@ namespace LevelDataHandler {
 // The largest number of moves that a GameStateEntity can hold.
 inline constexpr int32_t MaxMovesLimit = 32'767;
 
-// Places the cards as the level file says.
 std::variant<LevelDto, LevelFault> Convert(const Level& level);
 
 // Places all cards in the stock, so that a tool can check the contents of a level. Not used yet.
 std::variant<LevelDto, LevelFault> ConvertToTesting(const Level& level);
 
-// Puts lockers and keys on the cards that the pattern refers to. If a card or colour does not exist, changes nothing
-// and returns false.
+// If a card or colour of the pattern does not exist, changes nothing and returns false.
 [[nodiscard]] bool ApplyLockers(LevelDto& level, const LockerPattern& pattern);
 
-// The number of moves that the player gets, at least 1. Negative if there is no limit. If `isStableMoves` is true,
-// `penalty` percent of `movesLimit` are added. A negative `penalty` takes moves away.
+// The number of moves that the player gets, at least 1. Negative if there is no limit.
 int32_t GetStepsLimit(bool isStableMoves, int32_t movesLimit, int32_t penalty);
 
 // ---- Dealing
@@ -57,7 +54,6 @@ inline constexpr uint8_t ShuffleIterations = 10;
 
 }
 
-// Fisher-Yates shuffle, repeated `iterations` times.
 template <typename T>
 void Shuffle(std::vector<T>& list, EmbeddedRandom& random, uint8_t iterations) {
     for (int iteration = 0; iteration < iterations; ++iteration) {

@@ -12,7 +12,6 @@
 
 namespace Game::Core::Levels {
 
-// Special features of a level.
 enum class LevelType : uint8_t {
     Basic = 0,
     Paywall = 1,
@@ -46,7 +45,6 @@ struct LevelGameplayConfig {
     LevelType levelType = LevelType::Basic;
 };
 
-// A card and its position.
 struct CardDto {
     int32_t id = 0;
     int32_t puzzleId = 0;
@@ -72,7 +70,6 @@ struct LevelLayout {
     std::vector<CardDto> allCards;
     std::vector<CardDto> puzzleCards;  // the whole words that are formed by puzzle halves
 
-    // The whole word that is formed by the puzzle halves with this id, or null.
     const CardDto* FindPuzzleCard(int32_t puzzleId) const {
         const auto found = std::ranges::find(puzzleCards, puzzleId, &CardDto::puzzleId);
         return found == puzzleCards.end() ? nullptr : &*found;
@@ -93,8 +90,7 @@ struct GoldenCardLevelDto {
     int32_t bonusActivatedGoldenCards = 0;
 };
 
-// All data that the rules need to create the entities of a level. It is made from a level file or a saved game. After
-// that, the cards may be dealt again, and lockers or golden cards may be added.
+// All data that the rules need to create the entities of a level. It is made from a level file or a saved game.
 struct LevelDto {
     LevelMeta meta;
     LevelGameplayConfig gameplay;
@@ -102,7 +98,6 @@ struct LevelDto {
     LevelMatchStats stats;
     GoldenCardLevelDto goldenCardLevel;
 
-    // Continues a lost level with the extra moves that the player has received.
     void ApplyPendingReviveMoves(int32_t extraSteps) {
         stats.currentSteps += extraSteps;
         stats.loseReason = LoseReason::None;

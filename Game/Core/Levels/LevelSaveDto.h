@@ -37,11 +37,11 @@ struct GoldenCardLevelSaveDto {
     uint8_t totalGoldenCards = 0;
     uint8_t bonusActivatedGoldenCards = 0;
 
-    static constexpr bool IsValue = true;  // null in place of this record makes loading fail
+    static constexpr bool IsValue = true;
 };
 
-// The starter boosters of the level. This record is not written to the save file. If the level is continued after a
-// restart of the app, StarterBoosterLevelDataService uses the level's cards and the current settings instead.
+// This record is not written to the save file. If the level is continued after a restart of the app,
+// StarterBoosterLevelDataService uses the level's cards and the current settings instead.
 struct StarterBoosterLevelSaveDto {
     bool isMagnetAvailable = false;
     bool isHammerAvailable = false;
@@ -82,14 +82,14 @@ struct LevelSaveDto {
 
     StarterBoosterLevelSaveDto starterBoosters;
 
-    static constexpr bool IsValue = true;  // null in place of this record makes loading fail
+    static constexpr bool IsValue = true;
 };
 
 struct InGameStreakProgress {
     int32_t currentStreak = 0;  // good moves in a row in the current stage
     int32_t currentStage = 0;
 
-    static constexpr bool IsValue = true;  // null in place of this record makes loading fail
+    static constexpr bool IsValue = true;
 };
 
 }

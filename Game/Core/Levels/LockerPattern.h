@@ -5,7 +5,6 @@
 
 namespace Game::Core::Levels {
 
-// The position of a locker or of keys in the play stacks.
 struct PatternElement {
     int32_t keyCount = 0;   // for keys: their number; for a locker: the number of keys that open it
     int32_t position = 0;   // 0 is the deepest card
@@ -18,7 +17,7 @@ struct LockerData {
     std::vector<PatternElement> keys;
 };
 
-// Tells which positions of a level get lockers and keys. Independent of the cards at these positions.
+// Tells which positions of a level get lockers and keys.
 struct LockerPattern {
     int32_t id = 0;
     std::vector<LockerData> lockers;

@@ -3,15 +3,12 @@
 #include "Game/Core/Entities/CardEntity.h"
 #include "Game/Core/Entities/ContainerEntity.h"
 
-// Rules for where a card may be placed.
-//
 // An empty play stack accepts any card. On other play stacks, a card may be placed on a word of the same category, and
 // a puzzle half only on its other half. A joker accepts any card. A home slot takes a category card first and then its
 // words. Words of an ordered category are placed in descending order on a play stack, and in ascending order in a home
 // slot.
 namespace Game::Core::inline Rules {
 
-// Compares a card with the top card of the play stack where it is to be placed.
 struct PlayStackPlacementCheck {
     bool isTargetCardCategory = false;
     bool isTargetAvailable = false;
@@ -28,7 +25,6 @@ struct PlayStackPlacementCheck {
     bool IsValidPlacement() const { return (IsRegularPlacement() && IsOrderMatched()) || isTargetJoker; }
 };
 
-// Compares a card, and the cards on top of it, with the home slot where they are to be placed.
 struct HomePlacementCheck {
     bool hasCards = false;
     bool validCategory = false;
@@ -45,19 +41,18 @@ struct HomePlacementCheck {
 
 namespace CardPlacementHelper {
 
-inline PlayStackPlacementCheck EvaluatePlayStackPlacement(const CardEntity& source, const CardEntity& target) {
+inline PlayStackPlacementCheck EvaluatePlayStackPlacement(const CardEntity& source, const CardEntity& topCard) {
     return {
-        .isTargetCardCategory = target.IsCategoryCard(),
-        .isTargetAvailable = (target.logicalState & (CardState::Hidden | CardState::Locked)) == CardState{},
-        .isTargetJoker = target.IsJoker(),
-        .sameCategoryCard = source.categoryCardID == target.categoryCardID,
-        .isPuzzleIDMatched = source.puzzleID == target.puzzleID,
+        .isTargetCardCategory = topCard.IsCategoryCard(),
+        .isTargetAvailable = (topCard.logicalState & (CardState::Hidden | CardState::Locked)) == CardState{},
+        .isTargetJoker = topCard.IsJoker(),
+        .sameCategoryCard = source.categoryCardID == topCard.categoryCardID,
+        .isPuzzleIDMatched = source.puzzleID == topCard.puzzleID,
         .sourceOrder = source.order,
-        .targetOrder = target.order,
+        .targetOrder = topCard.order,
     };
 }
 
-// Puzzle halves cannot be placed in a home slot.
 inline bool CanConsiderHomePlacement(const CardEntity& source) { return !source.IsPuzzleCard(); }
 
 inline uint16_t GetTopTargetOrder(const ContainerEntity& target, const StableArray<CardEntity>& cards) {

@@ -49,7 +49,6 @@ bool CanPlaceHammer(const LogicWorld& world, const CardEntity& hammer, const Con
 
 // ---- Finding the card for the magnet
 
-// The topmost card that is not a booster.
 static std::optional<CardHandle> FindBaseCard(const LogicWorld& world, const ContainerEntity& container) {
     const auto cards = container.cardList.rbegin();
     const auto base = std::find_if(cards, container.cardList.rend(),

@@ -6,14 +6,12 @@
 #include "Game/Core/Context/IStarterBoosterService.h"
 #include "Game/Core/Worlds/LogicWorld.h"
 
-// Rules for where a magnet or hammer may be dropped, and for its effect there.
-//
 // A magnet pulls another card of the same category to the card on which it is dropped: the next card of an ordered
 // category, the other half of a puzzle word, or otherwise any card. The hammer moves the card on which it is dropped to
 // the bottom of the stock. If a booster is dropped on a locked card, it fetches a key for the locker instead.
 namespace Game::Core::inline Rules::StarterBoosterHelper {
 
-// The places where a magnet can search for a card. A MagnetSearchSequence lists them in the order of the search.
+// The places where a magnet can search for a card.
 inline constexpr std::string_view FieldOpenSearchType = "field_open";      // face-up cards of the play stacks
 inline constexpr std::string_view FieldClosedSearchType = "field_closed";  // face-down cards of the play stacks
 inline constexpr std::string_view DeckOpenSearchType = "deck_open";        // the waste
@@ -34,7 +32,6 @@ MagnetPlacement CanPlaceMagnet(const LogicWorld& world, const CardEntity& magnet
                                const MagnetSearchSequence* searchSequence);
 bool CanPlaceHammer(const LogicWorld& world, const CardEntity& hammer, const ContainerEntity& target);
 
-// Result of the search for a card that the magnet can pull.
 struct MagnetSearch {
     static constexpr int AnyOrder = -1;
 
@@ -64,7 +61,7 @@ std::optional<LockerInteraction> FindDirectLockerInteraction(const LogicWorld& w
 std::optional<LockerInteraction> FindLockerInteractionByKeyCard(const LogicWorld& world, CardHandle cardID);
 bool IsDirectLockerInteraction(const StarterBoosterEventData& event, const StableArray<LockerEntity>& lockers);
 
-// The other half of a puzzle card. Not found if it is locked or in a home slot.
+// Returns nullopt if the other half is locked or in a home slot.
 std::optional<CardHandle> FindMatchingPuzzleHalf(const LogicWorld& world, CardHandle firstHalfID);
 
 }

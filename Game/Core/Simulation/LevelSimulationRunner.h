@@ -17,7 +17,7 @@ enum class PaywallStrategyType : int32_t {
 };
 
 struct SimulationOutcome {
-    int32_t seed = 0;  // seed of the chosen deal
+    int32_t seed = 0;
     StrategyType strategyType = StrategyType::None;
     uint16_t attempts = 0;
     bool reachedMaxAttempts = false;
@@ -28,7 +28,6 @@ class LevelSimulationRunner {
 public:
     static constexpr uint16_t MaxSimulationAttempts = 100;
 
-    // Adds lockers to a level that has just been dealt.
     using ApplyLockersDelegate = std::function<void(Levels::LevelDto&)>;
 
     explicit LevelSimulationRunner(std::function<int32_t()> getRandomSeed = Levels::RandomSource::GetRandomSeed)
@@ -43,7 +42,7 @@ public:
                                                             PaywallStrategyType strategy,
                                                             const ApplyLockersDelegate& applyLockers) const;
 
-    // Deals the level with the given seed. If `seed` is negative, uses a random one. Returns the seed that was used.
+    // If `seed` is negative, uses a random one. Returns the seed that was used.
     static std::variant<int32_t, Levels::LevelFault> ShuffleLevelWithSeed(
         Levels::LevelDto& level, int32_t seed, Levels::LevelDataHandler::CategoryPairs categoryPairs,
         const std::function<int32_t()>& getRandomSeed = Levels::RandomSource::GetRandomSeed);

@@ -7,8 +7,7 @@
 
 namespace Game::Core::inline Simulation {
 
-// Adds the event of this move to the queue of `logicWorld`, as if the player had made the move. The rules carry it out
-// when they process the queue.
+// Adds the event of this move to the queue of `logicWorld`, as if the player had made the move.
 void ExecuteMove(LogicWorld& logicWorld, const MoveData& move);
 
 // Rejects two kinds of moves that are rarely useful:

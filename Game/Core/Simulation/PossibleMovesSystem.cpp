@@ -108,11 +108,10 @@ size_t PossibleMovesSystem::FindRun(const std::vector<CardHandle>& cardList) con
     return 0;
 }
 
-// Adds the move that draws a card from the stock or, if the stock is empty, restores it. Without a card in the stock or
-// the waste that can be placed, this move is useless and is left out.
 void PossibleMovesSystem::GenerateStockAndWasteMoves() {
     const auto& stockList = m_world.containerEntities[LogicWorld::StockID].cardList;
     const auto& wasteList = m_world.containerEntities[LogicWorld::WasteID].cardList;
+    // Drawing cards is useless if no card of the stock or the waste can be placed.
     if (!IsThereAnyCardToPlace(stockList) && !IsThereAnyCardToPlace(wasteList)) {
         return;
     }

@@ -19,7 +19,6 @@ public:
     void Initialize() override {}
     void ProcessQueue() override;
 
-    // Lists the moves of the current position at once, without waiting for an event.
     void FindPossibleMoves();
 
 private:
@@ -50,7 +49,6 @@ private:
     SimulationWorld& m_simulationWorld;
     const LogicDataContext& m_logicContext;
 
-    // The places that are not locked in the current position. FindPossibleMoves updates them.
     std::vector<Place> m_homes;
     std::vector<Place> m_playStacks;
 };

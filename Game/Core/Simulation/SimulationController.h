@@ -13,7 +13,6 @@ namespace Game::Core::inline Simulation {
 
 enum class StrategyType : uint8_t { Priority, Equality, None };
 
-// Result of a simulated game.
 struct SimulationResult {
     bool isWon = false;
     int32_t stepsAmount = 0;
@@ -32,10 +31,7 @@ public:
     explicit SimulationController(const LogicDataContext& logicContext);
     ~SimulationController();
 
-    // Plays from the current position until the level is won, no move is left, or 500 moves have been made. A win with
-    // the 500th move does not count.
     SimulationResult TryToWinLevel();
-
     void Reset();
 
 private:

@@ -9,9 +9,7 @@
 
 namespace Game::Core::inline Simulation::SimulationHelper {
 
-// Returns whether a simulated game took about as many steps as the level allows. It may take up to `accuracy` / 2
-// percent more or fewer. Always true if `accuracy` is 0, if `isStableMoves` is false, or if the level has no move limit
-// (`levelSteps` is negative).
+// Returns whether a simulated game took about as many steps as the level allows.
 inline bool IsWithinPercentRange(int32_t levelSteps, int32_t currentStepsAmount, bool isStableMoves, float accuracy) {
     if (accuracy <= 0.0f || !isStableMoves || levelSteps < 0) {
         return true;
@@ -26,7 +24,6 @@ inline bool IsWithinPercentRange(int32_t levelSteps, int32_t currentStepsAmount,
                                 static_cast<float>(level.gameplay.accuracy));
 }
 
-// Returns whether the simulated game was lost, but not before 80 % of the moves were used.
 inline bool IsLostLate(const SimulationResult& result, const Levels::LevelDto& level) {
     return !result.isWon && static_cast<float>(result.stepsAmount) >= static_cast<float>(level.gameplay.movesLimit) * 0.8f;
 }

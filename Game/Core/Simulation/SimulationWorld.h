@@ -16,7 +16,7 @@ using SimulationSwapEventQueue = SwapEventQueue<SimulationState, SimulationEvent
 
 // The possible moves in a LogicWorld that is used for a simulation or for hints.
 struct SimulationWorld {
-    static constexpr uint16_t MaxSteps = 500;        // moves in one simulated game
+    static constexpr uint16_t MaxSteps = 500;
     static constexpr uint8_t MaxPossibleMoves = 50;  // initial capacity of the list; more moves are rare
     static constexpr uint8_t LowPriority = 1;
     static constexpr uint8_t NormalPriority = 2;

@@ -6,8 +6,7 @@
 
 namespace Game::Core::inline Simulation {
 
-// Plays a simulated level: makes one move after each update of the list of possible moves. Stops when it finds no move
-// or when `simulationSteps` is 0.
+// Plays a simulated level: makes one move after each update of the list of possible moves.
 class StrategySystem : public CoreSystem {
 public:
     StrategySystem(LogicWorld& logicWorld, SimulationWorld& simulationWorld)

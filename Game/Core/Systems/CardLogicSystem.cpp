@@ -60,7 +60,6 @@ void CardLogicSystem::CreateContainer(ContainerType containerType, ContainerStat
     ContainerEntity container{.containerState = containerState,
                               .containerType = containerType,
                               .containerIdx = static_cast<uint8_t>(containerIdx)};
-    // Reserves space for all cards, so that the list does not have to grow during play.
     container.cardList.reserve(m_cards.Capacity());
     const ContainerHandle containerID = m_containers.Add(std::move(container));
     if (containerType == ContainerType::PlayStack) {
@@ -146,7 +145,6 @@ void CardLogicSystem::HandleCardPlacement(const CardEventData& request) {
     }
     m_world.cardSwapEventQueue.Add(CardEvent::OnCardPlaced, result);
 
-    // A complete category is only reported here. HandleCategoryCompleted clears its slot in the next pass.
     if (result.isActionSuccessful && target.containerType == ContainerType::Home && !target.IsEmpty() &&
         target.PlacedCardsCountAtHome() >= m_cards[target.cardList.front()].wordsRequired) {
         const CardHandle categoryCardID = target.cardList.front();
@@ -298,7 +296,6 @@ void CardLogicSystem::UpdateContainerEntitiesIfJoker(CardHandle jokerID, Contain
     CoverWithJoker(jokerID, targetID);
 }
 
-// Places a joker on a container. The cards below it cannot be picked up.
 void CardLogicSystem::CoverWithJoker(CardHandle jokerID, ContainerHandle targetID) {
     ContainerEntity& target = m_containers[targetID];
     for (CardHandle coveredID : target.cardList) {
@@ -367,8 +364,6 @@ void CardLogicSystem::HandleStock(ContainerHandle stockID, ContainerHandle waste
     stockList.pop_back();
 }
 
-// Moves the waste back to the stock. This reverses the order of the cards, so the card that was drawn first is drawn
-// first again.
 void CardLogicSystem::HandleRestoreStock(ContainerHandle wasteID, ContainerHandle stockID) {
     auto& wasteList = m_containers[wasteID].cardList;
     auto& stockList = m_containers[stockID].cardList;
@@ -405,7 +400,6 @@ void CardLogicSystem::HandleActivateJokerRequest(ContainerHandle targetID) {
                                                                  .isPrimaryMoveAction = true});
 }
 
-// Reuses a joker that has been used up, or creates a new one.
 CardHandle CardLogicSystem::GetOrCreateJokerID() {
     for (uint16_t i = 0; i < m_cards.Length(); ++i) {
         if (m_cards[i].IsJoker() && m_cards[i].logicalState == Invisible) {

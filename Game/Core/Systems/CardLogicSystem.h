@@ -6,11 +6,7 @@
 
 namespace Game::Core::inline Systems {
 
-// Creates the cards of a level and moves them: to a play stack or a home slot, and between the stock and the waste.
-// Also handles jokers, joined puzzle halves and completed categories.
-//
-// A request to place a card against the rules moves no card. It is still answered with OnCardPlaced, in which
-// `isActionSuccessful` is false. Magnet and hammer cards are handled by StarterBoosterLogicSystem.
+// Creates the cards of a level and moves them. Magnet and hammer cards are handled by StarterBoosterLogicSystem.
 class CardLogicSystem : public CoreSystem {
 public:
     CardLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

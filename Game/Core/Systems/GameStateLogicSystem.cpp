@@ -16,7 +16,6 @@ void GameStateLogicSystem::Initialize() {
                          .currentSteps = static_cast<int16_t>(level.stats.currentSteps),
                          .currentState = GameplayState::Game};
     m_world.gameplayStateSwapEventQueue.Add(GameplayState::Initialized);
-    // A level that was already lost when it was saved is lost again.
     if (level.stats.loseReason != LoseReason::None) {
         Lose(level.stats.loseReason, true);
     }
@@ -89,7 +88,6 @@ void GameStateLogicSystem::ProcessGameplayStateEvent(GameplayState event, const 
     }
 }
 
-// Only the player's own action costs a move, not the actions that follow from it.
 bool GameStateLogicSystem::ShouldSpendMoveOnCardPlaced(const CardEventData& event) const {
     return event.isPrimaryMoveAction && ShouldSpendMoveOnCard(event.cardID);
 }

@@ -6,10 +6,8 @@
 
 namespace Game::Core::inline Systems {
 
-// Counts the moves, if they are limited, and the completed categories. Decides whether the level is won or lost.
-//
-// The player may win with the last move. So a loss is only decided in the pass after the last move, when completed
-// categories have been counted. Simulated games do not spend moves.
+// Decides whether the level is won or lost. The player may win with the last move. So a loss is only decided in the
+// pass after the last move, when completed categories have been counted.
 class GameStateLogicSystem : public CoreSystem {
 public:
     GameStateLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

@@ -6,8 +6,6 @@
 
 namespace Game::Core::inline Systems {
 
-// Once a golden card can be played, each further move of the player costs it one health. It pays a bonus if it is
-// played, covered by another card or hit by the hammer while it has health left.
 class GoldenCardLogicSystem : public CoreSystem {
 public:
     GoldenCardLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

@@ -7,9 +7,7 @@
 namespace Game::Core::inline Systems {
 
 // Counts good moves in a row. A good move places a card in a home slot or, if the configuration allows it, on another
-// card. When there are enough good moves, the stage is complete and the next one begins. The last stage repeats. The
-// streak is saved, so it continues when the player returns to an unfinished level. An undo restores the previous
-// streak.
+// card. When there are enough good moves, the stage is complete and the next one begins.
 class InGameStreakLogicSystem : public CoreSystem {
 public:
     InGameStreakLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

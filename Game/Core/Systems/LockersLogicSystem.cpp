@@ -7,8 +7,6 @@ using enum CardState;
 LockersLogicSystem::LockersLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext)
     : m_world(logicWorld), m_logicContext(logicContext) {}
 
-// The state of a card after its locker has been opened. A card on top of its stack becomes available at once, a covered
-// card when it is uncovered.
 static CardState ComputeUnlockedCardState(CardState currentState) {
     if (HasFlag(currentState, Hidden)) {
         return Hidden;
@@ -16,8 +14,7 @@ static CardState ComputeUnlockedCardState(CardState currentState) {
     return HasFlag(currentState, Above) ? Available | Above : currentState & ~Locked;
 }
 
-// The pattern of lockers comes from a server and may contain errors. A second locker of the same colour and second keys
-// on the same card are ignored.
+// The pattern of lockers comes from a server and may contain errors.
 void LockersLogicSystem::Initialize() {
     for (const Levels::CardDto& dto : m_logicContext.levelData->layout.allCards) {
         if (dto.lockerType == LockerType::None && dto.keyType == LockerType::None) {

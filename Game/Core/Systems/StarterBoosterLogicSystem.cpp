@@ -93,8 +93,7 @@ void StarterBoosterLogicSystem::HandleHammerRequest(const CardEventData& request
     if (!m_world.isSimulation) {
         m_world.starterBoosterSwapEventQueue.Add(StarterBoosterEvent::OnHammerUsed, *data);
     } else if (data->isLockerInteraction) {
-        // In the real level, the board sends this event after the hit animation. A simulation has no board, so the
-        // event is sent here.
+        // In the real level, the board sends this event after the hit animation.
         m_world.starterBoosterSwapEventQueue.Add(StarterBoosterEvent::OnHammerHitLocker, *data);
     }
 }
@@ -151,7 +150,6 @@ bool StarterBoosterLogicSystem::TryPlaceHammer(const CardEventData& request) {
     return true;
 }
 
-// Moves the booster from the top of its container to the top of another one.
 void StarterBoosterLogicSystem::MoveBooster(CardHandle boosterID, ContainerHandle targetID) {
     CardEntity& booster = m_cards[boosterID];
     auto& sourceList = m_containers[booster.containerID].cardList;
@@ -230,8 +228,7 @@ std::optional<StarterBoosterEventData> StarterBoosterLogicSystem::TryUseHammer(C
         .targetContainerCardsCount = static_cast<uint16_t>(m_containers[LogicWorld::StockID].cardList.size() + 1)};
 }
 
-// The effect of a booster that was dropped on a locked card: it fetches a key for the locker. Returns nullopt if the
-// card below the booster has no closed locker, or if no key is left for it.
+// The effect of a booster that was dropped on a locked card: it fetches a key for the locker.
 std::optional<StarterBoosterEventData> StarterBoosterLogicSystem::TryUseOnLocker(CardHandle boosterID) const {
     const ContainerHandle containerID = m_cards[boosterID].containerID;
     const auto& list = m_containers[containerID].cardList;
@@ -295,7 +292,7 @@ void StarterBoosterLogicSystem::ApplyHammerCompletely(const StarterBoosterEventD
 }
 
 // Removes a card that the magnet pulls out of the stock or the waste. The card keeps its old `containerID` until
-// TryApplyMagnetFollowUpAction places it. Returns false for cards in other containers.
+// TryApplyMagnetFollowUpAction places it.
 bool StarterBoosterLogicSystem::TryExtractFlyingCardFromDeck(CardHandle cardID, ContainerHandle containerID,
                                                              uint16_t position) {
     ContainerEntity& container = m_containers[containerID];

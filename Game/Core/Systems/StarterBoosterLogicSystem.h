@@ -7,7 +7,7 @@
 namespace Game::Core::inline Systems {
 
 // Adds the magnet and hammer cards that the player has chosen for the level to its stock. Applies their effects when
-// the player drops them on a card. StarterBoosterHelper decides where they may be dropped.
+// the player drops them on a card.
 class StarterBoosterLogicSystem : public CoreSystem {
 public:
     StarterBoosterLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

@@ -10,7 +10,6 @@
 // before it is made.
 namespace Game::Core::inline Systems::SystemCreator {
 
-// The systems with all rules of a level.
 SystemList CreateLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);
 
 // For tests: the rules that CreateTestLogicSystems adds to the basic systems.
@@ -18,7 +17,7 @@ enum class TestRules : uint8_t { None = 0, Lockers = 1, Golden = 2, Booster = 4,
 void IsFlagSet(TestRules);
 SystemList CreateTestLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext, TestRules rules);
 
-// All rules except the streak and the golden cards. For the search for hints, which tries out moves and undoes them.
+// For the search for hints, which tries out moves and undoes them.
 SystemList CreateTreeSimulationLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);
 
 // The systems for simulated games, which never undo moves but need the list of possible moves.

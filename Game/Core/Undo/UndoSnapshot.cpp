@@ -6,7 +6,6 @@ UndoSnapshotBuffer::UndoSnapshotBuffer(int cardCapacity, int containerCapacity, 
     : cards(cardCapacity), containerCardsFlat(cardCapacity), containerOffsets(containerCapacity + 1), keyTypes(keyCapacity),
       lockerTypes(lockerCapacity), lockerKeysCollected(lockerCapacity) {}
 
-// Returns whether `count` exceeds `capacity`, and logs an error if it does.
 static bool IsUndersized(const char* entities, int count, size_t capacity, const Log& log) {
     if (count <= static_cast<int>(capacity)) {
         return false;

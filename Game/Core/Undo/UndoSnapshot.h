@@ -16,7 +16,6 @@ namespace Game::Core::inline Undo {
 struct UndoSnapshotBuffer {
     UndoSnapshotBuffer(int cardCapacity, int containerCapacity, int keyCapacity, int lockerCapacity);
 
-    // Grows the buffer and logs an error if the level has become larger than planned.
     void GrowIfNeeded(int cards, int containers, int keys, int lockers, const Log& log);
 
     uint16_t cardCount = 0;
@@ -31,7 +30,6 @@ struct UndoSnapshotBuffer {
     std::vector<uint16_t> lockerKeysCollected;
 };
 
-// The state of a level before a move.
 struct UndoSnapshot {
     std::unique_ptr<UndoSnapshotBuffer> buffer;  // null: no snapshot
     GameStateEntity gameState;
@@ -44,13 +42,11 @@ struct UndoSnapshot {
     bool HasValue() const { return buffer != nullptr; }
 };
 
-// The moves that can be undone.
 struct UndoEntity {
     std::vector<UndoSnapshot> undoStack;
     UndoSnapshot pendingSnapshot;  // of a requested move that may still be refused
 };
 
-// Pool of reusable snapshot buffers.
 class UndoSnapshotPool {
 public:
     UndoSnapshotPool(int preAlloc, int cardCapacity, int containerCapacity, int keyCapacity, int lockerCapacity);

@@ -10,8 +10,7 @@
 
 namespace Game::Core::inline Worlds {
 
-// Maps the handles of cards to their ids and back. The ids are texts such as "apple", which are used in files and for
-// pictures.
+// Maps the handles of cards to their ids and back.
 class CardMap {
 public:
     // If the id is already in use, Find keeps returning its first card.

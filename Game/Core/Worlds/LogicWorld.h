@@ -25,7 +25,7 @@
 namespace Game::Core::inline Worlds {
 
 // The complete state of a level in play: its cards, their positions and the latest events. The rules are in the logic
-// systems. Each simulation has a logic world of its own.
+// systems.
 struct LogicWorld {
     static constexpr std::string_view JokerID = "_joker_";  // followed by the index of the joker's handle
     static constexpr std::string_view MagnetID = "_magnet_";
@@ -34,14 +34,13 @@ struct LogicWorld {
     static constexpr ContainerHandle StockID{0};
     static constexpr ContainerHandle WasteID{1};
 
-    // Creates an empty world with capacity for the level's cards, jokers and boosters. `undoSnapshotPreAlloc` is the
-    // number of undo snapshots that are allocated in advance.
+    // Creates an empty world with capacity for the level's cards, jokers and boosters.
     LogicWorld(const LogicDataContext& logicContext, bool isSimulation, int undoSnapshotPreAlloc);
 
     const Log& log;
 
     StableArray<CardEntity> cardEntities;
-    StableArray<ContainerEntity> containerEntities;  // stock, waste, home slots, play stacks
+    StableArray<ContainerEntity> containerEntities;
     std::vector<ContainerHandle> playStackContainerEntities;
     std::vector<ContainerHandle> homeContainerEntities;
     StableArray<LockerEntity> lockerEntities;
@@ -70,7 +69,6 @@ struct LogicWorld {
     bool IsEventQueueSwapEmpty() const;
     void ClearEventQueues();
 
-    // Makes the world empty, so that the level can be created again.
     void Clear();
 
 private:

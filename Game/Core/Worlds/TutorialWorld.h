@@ -9,7 +9,6 @@
 
 namespace Game::Core::inline Worlds {
 
-// The steps of a tutorial level.
 struct TutorialWorld {
     StableArray<TutorialStepEntity> tutorialStepEntities{16};
     std::vector<std::string> tutorialDescriptionKeys;

@@ -4,7 +4,6 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The popup that asks which of two saved games to keep.
 Scene SaveConflictScene();
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// Every kind of card in its main states. The look of the board is "classic" or "new".
+// The look of the board is "classic" or "new".
 Scene CardsScene(std::string look);
 
 }

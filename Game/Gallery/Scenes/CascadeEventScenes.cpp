@@ -68,7 +68,6 @@ std::shared_ptr<void> ShowPopup(Engine::Application& to, const Moment& moment, c
     return crowns;
 }
 
-// Wins a level again and again. The bar is filled stage by stage until the event is completed.
 std::shared_ptr<void> ShowBar(Engine::Application& to) {
     auto& screen = to.templates.Create("Gallery/Stage", to.world.Root(), {{"look", "classic"}});
     auto& place = to.templates.Create("Gallery/CascadeBar", *screen.Find("Content"));

@@ -20,10 +20,10 @@ namespace {
 // A day on which the next reward is available, because the last one was received long ago.
 struct Day {
     const char* name;
-    int32_t week;      // index of the week
-    int32_t received;  // rewards received this week
-    int32_t count;     // rewards received this month
-    int32_t gifts;     // gifts received this month
+    int32_t weekIndex;
+    int32_t rewardsThisWeek;
+    int32_t rewardsThisMonth;
+    int32_t giftsThisMonth;
 };
 constexpr Day Days[] = {{"first day", 0, 0, 0, 0},
                         {"day 10", 1, 3, 10, 1},
@@ -39,10 +39,10 @@ std::shared_ptr<WindowStage> ShowDay(Engine::Application& to, const Day& day) {
     auto stage = MakeStage(to);
     stage->Services().Get<Services::Saves::UserDataService>().Data<Services::Saves::DailyRewardsData>() = {
         .lastReceivedRewardDayOfYear = 1,
-        .lastReceivedRewardIndex = day.received - 1,
-        .receivedRewardsCount = day.count,
-        .lastReceivedGiftIndex = day.gifts - 1,
-        .actualRewardWeekIndex = day.week,
+        .lastReceivedRewardIndex = day.rewardsThisWeek - 1,
+        .receivedRewardsCount = day.rewardsThisMonth,
+        .lastReceivedGiftIndex = day.giftsThisMonth - 1,
+        .actualRewardWeekIndex = day.weekIndex,
         .lastReceivedRewardYear = 2020};
     stage->Open(DailyRewardsPopup);
     return stage;

@@ -42,7 +42,6 @@ struct State {
     AnyPayload payload = {};
 };
 
-// Taps the cells of `state.taps`, then closes the windows with the rewards.
 Engine::Task<> PlayAsync(Engine::Application& application, const State& state) {
     constexpr double Arrival = 1, ToSeeIt = 1, ToSeeThePrize = 3;
     auto& root = application.world.Root();

@@ -4,7 +4,6 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The treasure event, a chain of gifts, at several moments.
 std::vector<Scene> EndlessTreasureScenes();
 
 }

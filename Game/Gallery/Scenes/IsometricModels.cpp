@@ -27,7 +27,7 @@ public:
         m_mesh.parts.emplace_back();
     }
 
-    // Adds a face. The corners may go around it in either direction. Without a normal for each corner, the face is shaded
+    // The corners may go around the face in either direction. Without a normal for each corner, the face is shaded
     // flat.
     void Face(std::vector<Vector3> corners, std::vector<Vector3> normals = {}) {
         Vector3 normal = Cross(corners[1] - corners[0], corners[2] - corners[0]);
@@ -121,7 +121,6 @@ Mesh CartModel() {
         for (const float x : {-0.26f, 0.2f}) AddRound(mesh, {x, 0.11f, z}, 0.06f, 0.11f, 0.11f, Iron, false);
     }
     AddBox(mesh, {0, 0.17f, 0}, {0.4f, 0.1f, 0.98f}, DarkWood);
-    // The driver's cabin, and the load of bread.
     AddBox(mesh, {0, 0.41f, 0.27f}, {0.4f, 0.38f, 0.36f}, Red, 0.03f);
     for (const float x : {-0.215f, 0.215f}) AddBox(mesh, {x, 0.44f, 0.27f}, {0.02f, 0.15f, 0.2f}, Glass, 0.005f);
     for (const float z : {0.075f, 0.465f}) AddBox(mesh, {0, 0.44f, z}, {0.26f, 0.15f, 0.02f}, Glass, 0.005f);

@@ -61,7 +61,6 @@ public:
         LookAtAll();
     }
 
-    // Zooms the camera so that all of the land fits into the window.
     void LookAtAll() const { m_camera.size = std::max(m_halfWidth / m_camera.Aspect(), m_halfWidth * 0.75f); }
     void SetSky(Color color) const { m_camera.background = color; }
 
@@ -84,7 +83,7 @@ public:
     }
     Object& PutCart(Vector2 place) { return PutModel(CartModel(), place, Box(0.98f, 0.46f), "iso-shadow"); }
 
-    // Returns the sails. To turn them, rotate them about z.
+    // Returns the sails.
     Object& PutMill(Vector2 place) {
         PutModel(WindmillModel(), place, Box(1.4f, 1.4f));
         Object& sails = *PutModel(SailsModel(), place - Vector2{0.65f, 0}, Box(0.1f, 1.6f)).Find("Model");
@@ -204,7 +203,6 @@ std::shared_ptr<void> ShowVillage(Application& application) {
     });
 }
 
-// A duck walks between trees, behind some and in front of others.
 std::shared_ptr<void> ShowSorting(Application& application) {
     Land land(application, 5);
     land.PutClouds();
@@ -224,7 +222,6 @@ std::shared_ptr<void> ShowSorting(Application& application) {
     });
 }
 
-// A cat walks over a stage and the crate on it. The cat is drawn at the height of the object below it.
 std::shared_ptr<void> ShowStage(Application& application) {
     Land land(application, 4.6f);
     land.PutClouds();
@@ -244,7 +241,6 @@ std::shared_ptr<void> ShowStage(Application& application) {
     });
 }
 
-// Floors of changing size, made of the same few pictures.
 std::shared_ptr<void> ShowFloors(Application& application) {
     Land land(application, 5);
     land.PutClouds();
@@ -265,7 +261,6 @@ std::shared_ptr<void> ShowFloors(Application& application) {
     });
 }
 
-// A cart turns, and its shadow turns with it.
 std::shared_ptr<void> ShowModel(Application& application) {
     Land land(application, 1.1f);
     land.SetSky(Color::Hex(0x8FD27A));
@@ -283,7 +278,6 @@ constexpr TimeOfDay Day[] = {
     {Color::Hex(0x2C3A6E), Color::Hex(0x7F93D2), Color::Hex(0x3F4A86), Color::Hex(0x5767A8), Color::Hex(0xA8C0FF)},
 };
 
-// The light of a whole day within twelve seconds, on a windmill and a cart.
 std::shared_ptr<void> ShowLight(Application& application) {
     Land land(application, 3.4f);
     land.PutModel(HillModel(), {1.7f, 1.7f}, Box(3, 3)).Get<SortingGroup>()->SetLayer("Background");

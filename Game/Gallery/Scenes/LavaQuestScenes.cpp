@@ -15,7 +15,7 @@ namespace {
 using LiveOps::LavaQuest::LavaQuestService;
 using namespace Services::Windows;
 
-// The lava quest after `steps` won levels. Then `happen` opens one of the event's screens.
+// The lava quest after `steps` won levels.
 struct QuestScene {
     using Happening = void (*)(QuestScene&);
 
@@ -26,7 +26,6 @@ struct QuestScene {
             auto& save = services.Get<Services::Saves::UserDataService>().Data();
             save.userProgress.currentLevel = 30;
             save.lavaQuestsProfile.isTutorialPassed = true;
-            // Sets the start of the event to yesterday, so that it is running now.
             configs.lavaQuestsConfig.events = {configs.lavaQuestsConfig.events[0]};
             auto& schedule = configs.lavaQuestsConfig.events[0].schedule;
             const auto yesterday = std::chrono::floor<std::chrono::days>(*quest.Now()) - std::chrono::days(1);

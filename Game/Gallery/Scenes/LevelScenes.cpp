@@ -15,7 +15,6 @@ using Services::LayerCommunication::WildJokerSelectionPopupUpdateEvent;
 
 namespace {
 
-// Deals a level. Then calls `state`, which changes the screen around the board.
 class LevelOnShow {
 public:
     LevelOnShow(Engine::Application& application, Board::Look look, std::function<void(LevelOnShow&)> state)

@@ -34,7 +34,6 @@ struct BirthdayOffer {
     WindowStage stage;
 };
 
-// Makes the starter pack the only offer in the window of a lost level.
 struct StarterOfferFooter : Services::Revive::IRevivePopupFooterBoxService {
     Engine::Task<Services::Revive::ReviveFooterBoxContent> TryGetFooterBoxDataAsync(Services::Revive::ReviveFooterContext,
                                                                                     std::string) override {

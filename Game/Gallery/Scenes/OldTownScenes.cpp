@@ -97,7 +97,6 @@ std::vector<ObjectKey> UntilHarbour() {
     return built;
 }
 
-// Taps the button with this name shortly after the window has opened.
 Engine::Task<> TapAsync(Engine::Application& application, std::string name) {
     co_await application.frame.Seconds(1.5);
     if (auto* object = application.world.Root().Find("Layers/**/" + name)) object->Get<Engine::Button>()->clicked.Fire();

@@ -46,7 +46,6 @@ struct BankScene {
     Engine::TaskScope opening;
 };
 
-// Makes the piggy bank the only offer in the window of a lost level.
 struct FooterStandIn : Services::Revive::IRevivePopupFooterBoxService {
     Engine::Task<Services::Revive::ReviveFooterBoxContent> TryGetFooterBoxDataAsync(Services::Revive::ReviveFooterContext,
                                                                                     std::string) override {
@@ -78,7 +77,6 @@ std::shared_ptr<void> ShowBelowLostLevel(Engine::Application& to, const Bank& ba
     return stage;
 }
 
-// The widget on the win screen collects the coins of a won level, again and again.
 struct WinScene {
     explicit WinScene(Engine::Application& to) : stage(to), telling(to.frame.Errors()) {
         stage.Open(Services::Windows::GameWindowsNames::ShopWinScreen);

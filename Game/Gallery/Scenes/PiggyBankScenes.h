@@ -4,7 +4,6 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The window of the piggy bank with different amounts of coins, and the piggy bank after a won and a lost level.
 std::vector<Scene> PiggyBankScenes();
 
 }

@@ -60,7 +60,6 @@ std::shared_ptr<void> ShowGallery(Engine::Application& to, const std::string& va
     return puzzle;
 }
 
-// The gallery right after a picture was completed. The next picture is being unlocked.
 std::shared_ptr<void> ShowNextPicture(Engine::Application& to) {
     auto puzzle = std::make_shared<Puzzle>(to, "garden", 10, 2);
     auto& artworks =
@@ -70,7 +69,6 @@ std::shared_ptr<void> ShowNextPicture(Engine::Application& to) {
     return puzzle;
 }
 
-// With `buysLast`, the player buys the picture's last part as soon as the window is open.
 std::shared_ptr<void> ShowArtwork(Engine::Application& to, const std::string& name, size_t bought, int32_t tokens,
                                   bool buysLast) {
     auto puzzle = std::make_shared<Puzzle>(to, "garden", bought, tokens);

@@ -4,7 +4,6 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The puzzle event at several moments, and all of its pictures.
 std::vector<Scene> PuzzleEventScenes();
 
 }

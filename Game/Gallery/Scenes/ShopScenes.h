@@ -4,7 +4,6 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The shop as a page of the menu, with special packs and without.
 std::vector<Scene> ShopScenes();
 
 }

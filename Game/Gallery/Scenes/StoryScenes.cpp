@@ -74,7 +74,6 @@ bool IsOfUse(const LogicWorld& world, const CardEntity& booster, ContainerHandle
            world.cardEntities[*placement.targetCardID].containerID != stackID;
 }
 
-// Draws cards until the booster comes, then drops it on a stack where it has an effect.
 Task<> UseBooster(Story& story, CardType type) {
     co_await story.Seconds(SecondsToDeal);
     LogicWorld& world = story.World();

@@ -4,7 +4,6 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The testers' tools that the game shows on top of its screens.
 std::vector<Scene> TestersScenes();
 
 }

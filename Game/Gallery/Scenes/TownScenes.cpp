@@ -22,8 +22,6 @@ struct TownStage {
     Engine::Subscription bar;
 };
 
-// Completes all regions before `regionId`, then buys `steps` steps in that region. Always buys the object with the
-// fewest steps, so that all objects grow evenly.
 void BuildUntil(Engine::Container& services, const std::string& regionId, int32_t steps) {
     using namespace Town;
     auto& service = services.Get<IMetaService>();

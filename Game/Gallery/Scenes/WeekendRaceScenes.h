@@ -4,7 +4,6 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The windows of the weekend race, from the invitation to the prize.
 std::vector<Scene> WeekendRaceScenes();
 
 }

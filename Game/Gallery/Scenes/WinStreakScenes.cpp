@@ -25,7 +25,7 @@ struct State {
     AnyPayload payload = {};
     const char* tapped = nullptr;  // the last child of this object is pressed after the window has opened
     std::chrono::minutes timeLeft = std::chrono::minutes(1950);
-    int32_t streaksOfGoodMoves = 0;  // in the level that was won
+    int32_t streaksOfGoodMoves = 0;
 };
 
 static std::shared_ptr<void> ShowStreak(Engine::Application& application, const State& state) {

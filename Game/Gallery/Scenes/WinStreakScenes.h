@@ -4,7 +4,6 @@
 
 namespace Game::Gallery::inline Scenes {
 
-// The windows of the win streak in several states.
 std::vector<Scene> WinStreakScenes();
 
 }

@@ -11,7 +11,6 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// There is always a next level, and it is a hard one.
 struct LevelProviderStandIn : Services::Levels::ILevelProvider {
     Engine::Task<std::optional<Services::Levels::LevelToPlay>> LoadActualLevelDataAsync(int32_t) override {
         co_return Services::Levels::LevelToPlay();
@@ -22,7 +21,6 @@ struct LevelProviderStandIn : Services::Levels::ILevelProvider {
     int32_t LevelID() const override { return 11; }
 };
 
-// Makes no offer. The gallery shows the sample offer of RevivePopupFooterBoxStandIn instead.
 struct ReviveMovesOfferStandIn : Services::Revive::IReviveMovesOfferService {
     void ReInitializeOfferStatus() override {}
     bool IsOfferForRewardedAd() const override { return false; }
@@ -35,7 +33,6 @@ struct ReviveMovesOfferStandIn : Services::Revive::IReviveMovesOfferService {
     void TryResetPendingReviveMoves() override {}
 };
 
-// Adds an offer to each window of a lost level: more moves if the player is out of moves, otherwise the birthday offer.
 struct RevivePopupFooterBoxStandIn : Services::Revive::IRevivePopupFooterBoxService {
     Engine::Task<Services::Revive::ReviveFooterBoxContent> TryGetFooterBoxDataAsync(
         Services::Revive::ReviveFooterContext context, std::string placement) override {

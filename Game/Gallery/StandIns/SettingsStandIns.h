@@ -7,7 +7,6 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// Changes the language of all texts, but does not load the levels of that language.
 struct ChangeLocaleStandIn : Services::Localization::IChangeLocaleService, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
 
@@ -19,7 +18,6 @@ struct ChangeLocaleStandIn : Services::Localization::IChangeLocaleService, Engin
     Engine::Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken) override { co_return true; }
 };
 
-// Every sign-in succeeds at once, without a backend.
 struct SocialSignInStandIn : Services::Login::ISocialSignIn {
     std::vector<Services::Login::AuthAdapterId> GetSignInMethods() const override {
         return {Velmora::Login::GoogleAdapterId};

@@ -11,7 +11,6 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// Has a price in dollars for every product, and sells none.
 class StorePricesStandIn : public Services::Purchases::IAPPurchaseService {
 public:
     explicit StorePricesStandIn(Engine::Container& services) {
@@ -25,7 +24,7 @@ public:
 
     bool IsInitialized() const override { return true; }
     const Services::Purchases::StoreProduct* GetProduct(std::string_view productId) const override {
-        // Windows that are opened without a payload have no product id. They show the price of the large coin pack.
+        // Windows that are opened without a payload have no product id.
         if (productId.empty()) productId = "largecoinpack";
         const auto found = m_products.find(Services::Purchases::TrimFullProductId(productId));
         return found == m_products.end() ? nullptr : &found->second;
@@ -35,7 +34,6 @@ private:
     std::map<std::string, Services::Purchases::StoreProduct, std::less<>> m_products;
 };
 
-// A sample of an offer in the shop. Its timer always shows almost 24 hours.
 class ShopOfferStandIn : public Shop::IShopOffer {
 public:
     ShopOfferStandIn(std::string packId, Shop::OfferPack pack) : m_packId(std::move(packId)), m_pack(std::move(pack)) {

@@ -5,7 +5,7 @@
 namespace Game::Gallery::inline StandIns {
 
 // Registers the services that windows need. Some are stand-ins, for example for the server, the saved files and the
-// store. The other headers in this directory each cover one part of the game.
+// store.
 void InstallStandIns(Engine::Container& container);
 
 }

@@ -12,7 +12,6 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// Registers the services of the support windows. Links and mails are not opened, and the player has no account.
 inline void InstallSupportStandIns(Engine::Container& container) {
     Register<Platform::UrlOpenerStandIn, Platform::UrlOpener>(container);
     Register<Velmora::User::UserService>(container);

@@ -10,7 +10,6 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// Uses the device's clock as the server time. The server always answers.
 struct ServerStandIn : Services::Time::IServerTimeProvider,
                        Services::InternetReachability::IServerReachabilityProvider,
                        Engine::ServiceUser {

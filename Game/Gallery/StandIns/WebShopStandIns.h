@@ -9,7 +9,6 @@
 
 namespace Game::Gallery::inline StandIns {
 
-// A web shop with the configured prices, where every product comes with 20 % more coins. Purchases always fail.
 class WebShopStandIn : public Services::WebShop::IAppChargeOfferProductMapper,
                        public Services::WebShop::IAppChargeOfferPriceLoader,
                        public Services::WebShop::IAppChargeBonusProvider,
@@ -28,7 +27,7 @@ public:
     Engine::Task<std::optional<Services::WebShop::AppChargeOfferPrice>> LoadAsync(std::string offerId,
                                                                                   Engine::CancellationToken) override {
         const auto price = std::ranges::find(m_prices, offerId, &Services::Configuration::StorePrice::id);
-        // Windows that are opened without a payload have no offer. They show this price.
+        // Windows that are opened without a payload have no offer.
         const double dollars = price == m_prices.end() ? 9.99 : price->AppChargeUsdPrice();
         co_return Services::WebShop::AppChargeOfferPrice{static_cast<float>(dollars), "USD"};
     }
@@ -43,7 +42,6 @@ private:
     const Services::Configuration::AppChargeProductConfig m_product{.bonusValue = 20};
 };
 
-// The web shop is open only if a scene sets `isOpen`.
 struct WebShopProviderStandIn : Services::Purchases::IAlternativePaymentProvider {
     bool isOpen = false;
 

@@ -6,8 +6,8 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// Draws a frame with the name of the object around each interface area, and around each collider of the board. Frames are
-// yellow if the object receives touches, and white if touches go through it.
+// Draws a frame with the name of the object around each interface area, and around each collider of the board. Frames
+// are yellow if the object receives touches, and white if touches go through it.
 class AreaFrames : public Engine::Graphic {
 public:
     explicit AreaFrames(Engine::Application& application);

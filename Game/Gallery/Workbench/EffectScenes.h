@@ -4,7 +4,6 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// One scene for each short effect of the board, played on a card and seen from close up.
 std::vector<Scene> EffectScenes();
 
 }

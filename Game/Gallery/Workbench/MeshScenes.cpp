@@ -12,7 +12,6 @@ using namespace Velmora::Graphics;
 
 namespace {
 
-// Cuts a sprite into a grid of pieces.
 std::shared_ptr<SpriteGridAtlas> CutIntoGrid(const Drawing::Sprite& whole, int32_t columns, int32_t rows) {
     auto atlas = std::make_shared<SpriteGridAtlas>();
     atlas->sourceSize = whole.source.Size();
@@ -70,7 +69,6 @@ Scene VillageScene() {
             }};
 }
 
-// The whole picture on top. Below it, the same picture twice with some pieces missing, once mirrored.
 Scene PiecesScene() {
     return {"Gallery/Meshes/Pieces", [](Application& application) -> std::shared_ptr<void> {
                 Object& table = SetWideTable(application);
@@ -92,7 +90,6 @@ Scene PiecesScene() {
             }};
 }
 
-// Images that are stretched, that keep their proportions, and that have borders of fixed size.
 Scene PiecesOfTheInterfaceScene() {
     return {"Gallery/Meshes/Images", [](Application& application) -> std::shared_ptr<void> {
                 auto& screen = application.templates.Create("Gallery/Meshes/Images", application.world.Root());

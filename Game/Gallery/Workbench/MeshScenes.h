@@ -4,7 +4,6 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// Scenes with pictures that are drawn as meshes. Code gives them their atlases and lookup textures.
 std::vector<Scene> MeshScenes();
 
 }

@@ -25,7 +25,7 @@ using namespace Services::Widgets;
 
 namespace {
 
-// A sample feature with a countdown. Its widget bounces when it is tapped.
+// A sample feature with a countdown.
 class Feature : public IFeatureWidgetTapAction,
                 public IFeatureWidgetTimerSource,
                 public IFeatureWidgetMainFlowHandler,
@@ -222,7 +222,6 @@ std::shared_ptr<void> ShowParts(Engine::Application& application, const std::str
     return parts;
 }
 
-// Enables the old town and builds some objects of its first scene.
 Engine::Task<> BuildOldTownAsync(Engine::Container& services) {
     for (auto& flag : services.Get<Services::Configuration::FeatureFlagsConfig>().definitions) {
         flag.enabled |= flag.key == Services::Configuration::FeatureFlags::MetaOld.value;
@@ -235,7 +234,6 @@ Engine::Task<> BuildOldTownAsync(Engine::Container& services) {
     services.Get<OldTown::MetaSceneService>().SyncSceneImmediately();
 }
 
-// The main screen after a level, with rewards that fly to their places.
 std::shared_ptr<void> ComeHome(Engine::Application& application, const std::string& look, bool hasOldTown = false) {
     auto menu = std::make_shared<Menu>(application);
     menu->stage.Services().Get<Services::Configuration::ApplicationConfig>().useNewUI = !look.empty();

@@ -4,7 +4,6 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// The main screen, and its counters, widgets and buttons in several states.
 std::vector<Scene> MenuScenes();
 
 }

@@ -12,8 +12,6 @@ namespace Game::Level {
 using Services::Boosters::BoosterState;
 using Velmora::Windows::Control;
 
-// The button for one booster. It shows the number of boosters that the player has. If there are none, it shows the
-// price of a pack, or that an ad gives a booster.
 class BoosterButtonView : public Velmora::Windows::BaseView {
 public:
     RECORD(BoosterButtonView);
@@ -21,10 +19,7 @@ public:
     void SetVisible(bool isVisible) { Owner().SetActive(isVisible); }
     void SetCount(int32_t count, BoosterState state);
     void SetPrice(int32_t price) { m_priceText->SetText(std::to_string(price)); }
-    // Makes the button grey while its booster has no use, for example because no move can be undone. The player can
-    // still press it.
     void SetLooksActive(bool isActive);
-    // Shows a loading animation while an ad is being loaded.
     void SetLoading(bool isLoading);
     // The button can be pressed only while no holder has locked it.
     void SetLocked(const char* holder, bool isLocked) { m_locks.SetLocked(holder, isLocked); }
@@ -61,7 +56,6 @@ private:
     bool m_isIconOnly = false;
 };
 
-// The buttons for the three boosters of a level: hint, undo and joker.
 class BoosterControlsView : public Velmora::Windows::BaseView {
 public:
     explicit BoosterControlsView(Engine::Tweens& tweens) : m_tweens(tweens) {}

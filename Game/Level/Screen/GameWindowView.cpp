@@ -56,7 +56,6 @@ void GameWindowView::MakeRoomForCounters(bool areShown) {
 
 void GameWindowView::SetInGameStreakView(bool isEnabled, bool isNewUI, int32_t) {
     if (!isNewUI) {
-        // The pause button moves to the upper left corner to make room for the streak.
         constexpr Vector2 OriginalPausePosition{-95, -109}, InGameStreakPausePosition{92, -77.8f};
         constexpr Vector2 TopRight{1, 1}, TopLeft{0, 1};
         m_pausePlace->anchor = isEnabled ? Engine::Anchor{TopLeft, TopLeft} : Engine::Anchor{TopRight, TopRight};
@@ -96,7 +95,7 @@ void GameWindowView::Trigger(std::string_view name) {
 
 void GameWindowView::SetWildJokerSelectionButtonState(bool isPopupActive) {
     constexpr float InTheBackground = 0.25f;
-    m_column->alpha = isPopupActive ? InTheBackground : 1;
+    m_headerAndDescription->alpha = isPopupActive ? InTheBackground : 1;
     m_boosters->SetWildJokerSelectionButtonState(isPopupActive);
 }
 

@@ -9,7 +9,7 @@
 
 namespace Game::Level {
 
-// The window around the board. It delegates to its parts: header, boosters, streak and description.
+// The window around the board.
 class GameWindowView : public WindowView, public IGameWindowView {
 public:
     GameWindowView() { ignoreBackButton = true; }
@@ -95,11 +95,11 @@ private:
     Control<GameplayAreaLayoutView> m_layout{this, "Layout"};
     Control<InGameStreakView> m_streak{this, "Streak"};
 
-    Control<Engine::CanvasGroup> m_column{this, "Column"};  // the header and the description
+    Control<Engine::CanvasGroup> m_headerAndDescription{this, "Column"};
     Control<Engine::Area> m_pausePlace{this, "Pause"};
     Control<Animator> m_pauseAnimator{this, "Pause"};
     Control<Animator> m_streakAnimator{this, "Streak"};
-    Control<Animator> m_headerPlaces{this, "Header"};  // arranges the header for levels with or without the streak
+    Control<Animator> m_headerPlaces{this, "Header"};
     Control<Engine::Area> m_movesPanel{this, "MovesPanel"};
     Control<Object> m_lock{this, "Lock"};
 };

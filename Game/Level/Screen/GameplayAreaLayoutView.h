@@ -5,7 +5,7 @@
 
 namespace Game::Level {
 
-// Measures the part of the screen that is left for the board. The template marks its limits with three border objects.
+// Measures the part of the screen that is left for the board.
 class GameplayAreaLayoutView : public Velmora::Windows::BaseView {
 public:
     RECORD(GameplayAreaLayoutView);

@@ -13,7 +13,6 @@ public:
     explicit GameplayDescriptionPanelView(Engine::Tweens& tweens) : m_tweens(tweens) {}
     RECORD(GameplayDescriptionPanelView);
 
-    // A hint disappears after `Hold` seconds, a tutorial text stays. If `key` is empty, the last text is shown again.
     void SetDescriptionText(std::string_view key, Services::Windows::Description kind);
     void HideImmediate();
     void StopDescriptionAnimation() { m_descriptionAnimation.Kill(); }

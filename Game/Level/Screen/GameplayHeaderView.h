@@ -6,7 +6,6 @@
 
 namespace Game::Level {
 
-// Shows the level's number and the number of moves left, which is red for the last five moves.
 class GameplayHeaderView : public Velmora::Windows::BaseView {
 public:
     explicit GameplayHeaderView(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -20,7 +19,6 @@ public:
     // Call this when the player has got additional moves. After a short delay, the animation counts from 0 to `steps`.
     void RestoreStepsCount(int32_t steps, bool withAnimation);
 
-    // Moves the header up and out of the screen, or back.
     void SetMovedAway(bool isMovedAway);
 
 private:

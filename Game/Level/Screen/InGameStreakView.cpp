@@ -75,7 +75,6 @@ void InGameStreakView::OnDisable() {
     CompleteStageAnimation();
 }
 
-// Long stages have two rows. The steps shrink until all of them fit beside the reward.
 void InGameStreakView::ArrangeSteps(int32_t slots) {
     constexpr int32_t MostInOneRow = 6;
     constexpr float LargestStep = 62;

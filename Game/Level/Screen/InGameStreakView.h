@@ -11,8 +11,7 @@ namespace Game::Level {
 
 using Velmora::Windows::Control;
 
-// One step of the streak. It stands for one good move (see InGameStreakLogicSystem). It is an empty ring at first, and
-// gold with a tick when the move has been made.
+// One step of the streak. It stands for one good move (see InGameStreakLogicSystem).
 class InGameStreakStepView : public Velmora::Windows::BaseView {
 public:
     explicit InGameStreakStepView(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -23,7 +22,6 @@ public:
     void SetSlotState(bool isSlotActive, bool isStepActive, bool withAnimation, bool isStepPenultimate);
     void HideSlot();
     void SetCollectFx(bool isVisible) { m_collectFx->SetActive(isVisible); }
-    // Marks the step as the next to be completed.
     void SetNext(bool isNext) { m_next->SetActive(isNext); }
     void StopAnimation() { m_animator->Stop(); }
 
@@ -38,7 +36,7 @@ private:
 
     Engine::Tweens& m_tweens;
     bool m_isStepCompleted = false;
-    Control<Engine::Animator> m_animator{this, "Active"};  // the clip "complete" fills the step
+    Control<Engine::Animator> m_animator{this, "Active"};
     Control<Engine::Object> m_activeStep{this, "Active"};
     Control<Engine::Object> m_activeStepCheck{this, "Check"};
     Control<Engine::Object> m_emptySlot{this, "Empty"};
@@ -48,22 +46,19 @@ private:
 };
 
 // Shows the current stage of the streak: one step for each good move that the stage requires, and the reward for
-// completing the stage. A tap opens an explanation.
+// completing the stage.
 class InGameStreakView : public Velmora::Windows::BaseView {
 public:
     explicit InGameStreakView(Engine::Tweens& tweens) : m_tweens(tweens) {}
     RECORD(InGameStreakView);
 
     void InitState(int32_t slots, int32_t streakAmount);
-    // If the stage is complete, plays an animation, hides the steps and then calls `onComplete`. After a won level no
-    // further stage follows, so the whole view disappears.
     void UpdateState(int32_t slots, int32_t streakAmount, bool gameIsWon, std::function<void()> vibration,
                      std::function<void()> onComplete);
     void ResetState();
     void SetRewardText(int32_t reward) { m_counter->SetText("+" + std::to_string(reward)); }
 
     void StopStageCompleteAnimation();
-    // If the animation of a completed stage is playing, ends it at once.
     void CompleteStageAnimation() { m_safeAnimation->CompleteSafeAnimation(); }
 
     void ShowInfoBubble();

@@ -13,8 +13,7 @@ namespace Game::Level {
 enum class AnimationType : int32_t { OnSafeOpened = 3, OnSafeAnimationCompleted = 4, OnSafeAnimationStarted = 5 };
 
 // Plays the clip "open", in which coins fly out of the streak's reward. The code calls this reward a safe. Each clip
-// event "coin" means that a coin has arrived, and triggers a vibration. The animation ends with the event
-// OnSafeAnimationCompleted or after the length of the clip, whichever comes first.
+// event "coin" means that a coin has arrived, and triggers a vibration.
 class SafeAnimation : public Engine::AreaPart {
 public:
     explicit SafeAnimation(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -56,7 +55,6 @@ private:
     bool m_hasCompleted = false;
 };
 
-// Adds a shine during the animation, and an effect of coins from the moment when the safe is open.
 class CompleteStageAnimation : public SafeAnimation {
 public:
     using SafeAnimation::SafeAnimation;

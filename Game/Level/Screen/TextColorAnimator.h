@@ -6,8 +6,7 @@
 
 namespace Game::Level {
 
-// Highlights changes of a number. The text flashes and bounces, can count up to a new value, and has another colour
-// while the number is low. If one of these animations is still running, it is completed before it starts again.
+// Highlights changes of a number.
 class TextColorAnimator : public Engine::AreaPart {
 public:
     explicit TextColorAnimator(Engine::Tweens& tweens) : m_tweens(tweens) {}

@@ -6,13 +6,10 @@
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 
-// Contents, pictures and analytics of an edition of the birthday offer, for all places that show it.
-// BirthdayOfferEditions.h explains editions.
 namespace Game::LiveOps::BirthdayOffer {
 
 using Velmora::Memory::MemoryContext;
 
-// Everything that a popup or a pack shows of an offer.
 struct OfferPopupContentModel {
     std::string editionId;
     std::string productId;  // empty if the edition has no product for the player
@@ -28,7 +25,6 @@ public:
     using ServiceUser::ServiceUser;
 
     OfferPopupContentModel Build(const BirthdayOfferEditionEntryConfig* edition, std::string placement) const;
-    // The addresses of the edition's pictures.
     Configuration::BirthdayOfferAssetsConfig BuildSkin(const BirthdayOfferEditionEntryConfig* edition) const;
 
 private:
@@ -41,7 +37,6 @@ struct BirthdayOfferSkin {
     RECORD(BirthdayOfferSkin);
 };
 
-// Loads templates, so that views can create objects from them.
 class BirthdayOfferPrefabProvider : Engine::ServiceUser {
 public:
     explicit BirthdayOfferPrefabProvider(Engine::Container& services);
@@ -57,7 +52,6 @@ private:
     const Velmora::Memory::MemoryContextSource m_memory;
 };
 
-// Sends the analytics events of the offer. Counts how often each product was shown in each edition.
 class BirthdayOfferAnalytics : protected FeaturePart {
 public:
     explicit BirthdayOfferAnalytics(Engine::Container& services) : FeaturePart(services) {}

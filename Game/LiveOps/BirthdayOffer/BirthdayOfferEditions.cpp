@@ -12,7 +12,6 @@ namespace Game::LiveOps::BirthdayOffer {
 
 using std::chrono::seconds;
 
-// Accepts only dates like "2026-06-01".
 static std::optional<std::chrono::sys_days> ParseDate(const std::string& text) {
     static const std::regex Pattern(R"((\d{4})-(\d\d)-(\d\d))");
     std::smatch parts;

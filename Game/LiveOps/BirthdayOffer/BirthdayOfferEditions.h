@@ -6,8 +6,7 @@
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Game/Services/Foundation/Saves/Records/Offers.h"
 
-// The editions of the birthday offer. Each edition has its own dates, products and pictures. This file reads their
-// schedule and their state in the save, and decides which edition can be offered to the player.
+// Each edition of the birthday offer has its own dates, products and pictures.
 namespace Game::LiveOps::BirthdayOffer {
 
 using Configuration::BirthdayOfferEditionEntryConfig;
@@ -19,7 +18,7 @@ inline constexpr std::string_view BirthdayOfferOpsId = "bd_offer";
 // A show: the time in which an edition is on sale.
 using BirthdayOfferScheduleDto = OfferShow;
 
-// A configured period in which shows of an edition may begin. Includes `start`, but not `end`.
+// A configured period in which shows of an edition may begin.
 struct BirthdayOfferWindow {
     UtcTime start;
     UtcTime end;
@@ -27,7 +26,6 @@ struct BirthdayOfferWindow {
     bool Contains(UtcTime time) const { return start <= time && time < end; }
 };
 
-// Finds the times in which shows of an edition may begin. Skips invalid entries of the configuration with a warning.
 class BirthdayOfferScheduleProvider {
 public:
     BirthdayOfferScheduleProvider(const Configuration::BirthdayOfferConfig& config, Velmora::Logging::ILogger& logger)
@@ -36,7 +34,6 @@ public:
     // Returns the first edition whose shows may begin at `time`, with the duration of a show. The start in the result
     // is the start of the BirthdayOfferWindow. To begin a show, the caller replaces it with the current time.
     std::optional<BirthdayOfferScheduleDto> TryGetScheduleItem(std::optional<UtcTime> time) const;
-    // Returns the edition's BirthdayOfferWindow that contains `time`, if there is one.
     std::optional<BirthdayOfferWindow> TryGetEventWindow(std::string_view editionId, UtcTime time) const;
 
 private:
@@ -58,23 +55,18 @@ public:
     explicit BirthdayOfferEditionStateProvider(Engine::Container& services) : FeaturePart(services) {}
 
     std::vector<BirthdayOfferEditionState>& Editions() const { return Data<Saves::BirthdayOfferData>().editions; }
-    // Null if the save contains no state of the edition.
     BirthdayOfferEditionState* FindEdition(std::string_view editionId) const;
     BirthdayOfferEditionState& GetOrCreateEdition(std::string_view editionId) const;
     // The edition whose show began last. Null if there was no show.
     BirthdayOfferEditionState* FindLatest() const;
 };
 
-// Decides whether an edition can be offered to the player.
 class BirthdayOfferAvailabilityProvider : protected FeaturePart {
 public:
     explicit BirthdayOfferAvailabilityProvider(Engine::Container& services) : FeaturePart(services) {}
 
     bool IsPurchased(std::string_view editionId) const;
-    // False if the player has won too few levels. While no show is running (`hasActiveShow` is false), also false if
-    // the player has already bought the edition.
     bool IsAvailable(std::string_view editionId, bool hasActiveShow) const;
-    // False if the edition was bought, has had all its shows, or had its latest show too recently.
     bool CanStartNewShow(const BirthdayOfferEditionEntryConfig& edition, UtcTime now) const;
 
 private:

@@ -4,7 +4,6 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// Registers the offer for the game's birthday.
 void InstallBirthdayOffer(Engine::Container& container);
 
 }

@@ -12,7 +12,7 @@ using BirthdayOfferPurchaseService = OfferPurchaseService;
 
 // An offer for the game's birthday. It has several editions, each with its own dates. When the player comes to the main
 // screen on one of these dates, the edition goes on sale for a fixed time, called a show. A show may continue after the
-// last date. The same edition may have another show later, but not after a purchase.
+// last date.
 class BirthdayOfferLifecycleController : public Offer {
 public:
     struct Activation {
@@ -34,23 +34,18 @@ public:
 
     Activation Evaluate() const;
     OfferActivationResult EvaluateActivation() const override { return Evaluate().result; }
-    // Begins a show if one is due. If no edition is on sale after that, marks expired shows as finished.
     OfferActivationResult TryActivate() override;
 
-    // Stops the countdown and saves why the show of the edition has ended. `Expired` never replaces `Purchased`, and is
-    // only saved while the server's time is known.
     void FinishOffer(const std::string& editionId, OfferFinishReason reason);
     // Finishes the show that began last.
     void FinishOfferShow(OfferFinishReason reason) override;
 
-    // Starts the countdown to the end of the show. If it is already running, only fires TimerStart again, for new
-    // subscribers.
+    // If the countdown is already running, only fires TimerStart again, for new subscribers.
     bool StartTimer() override;
 
     std::string GetProductId() const override;
     bool HasEndedShow(std::string_view productId) const override;
-    // Called when the player presses the buy button in the window of a lost level. Also sends the analytics event of
-    // this button, because the window does not.
+    // Also sends the analytics event of the buy button, because the window of a lost level does not.
     Task<> OnPurchaseRequested(std::string placement) override;
     FeaturePopupController& Popup() override;
 

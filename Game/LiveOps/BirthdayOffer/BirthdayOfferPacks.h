@@ -7,7 +7,6 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// The offer's pack in the shop, and its box in the window of a lost level.
 class BirthdayOfferPacks : public Shop::IShopOffer, public Services::Offers::IBirthdayOfferOnRevive, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -65,7 +65,6 @@ private:
     Control<Object> m_bottomRow{this, "BottomRow"};
 };
 
-// Shows and sells the product of an edition.
 class BirthdayOfferPopupPresenter
     : public OfferPopupPresenter<IBirthdayOfferPopupView, Services::Windows::BirthdayOfferPopupPayload> {
 public:

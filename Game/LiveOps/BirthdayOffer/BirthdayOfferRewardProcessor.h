@@ -5,7 +5,6 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// Gives the player the rewards of a paid edition, and marks the edition as bought, so that it is not offered again.
 class BirthdayOfferRewardProcessor : public OfferRewardProcessor {
 public:
     explicit BirthdayOfferRewardProcessor(Engine::Container& services) : OfferRewardProcessor(services, {}) {}
@@ -14,7 +13,6 @@ public:
 
 protected:
     std::string GetSource(std::string_view show) const override { return std::string(show); }
-    // Returns the id of the edition.
     std::string GetShow(std::string_view productId) const override { return m_rewards.FindEditionIdForProduct(productId); }
     std::vector<GameRewardEntry> GetRewards(std::string_view productId) const override {
         return m_rewards.GetPackContent(productId);

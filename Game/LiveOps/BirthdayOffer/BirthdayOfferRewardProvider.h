@@ -9,7 +9,6 @@ using Configuration::BirthdayOfferContentEntryConfig;
 using Configuration::BirthdayOfferTypeEntryConfig;
 using Services::Purchases::ContentId;
 
-// The products of the birthday offer and their contents.
 class BirthdayOfferRewardProvider
     : public OfferEditions<BirthdayOfferEditionEntryConfig, &BirthdayOfferEditionEntryConfig::id,
                            &BirthdayOfferTypeEntryConfig::productId> {

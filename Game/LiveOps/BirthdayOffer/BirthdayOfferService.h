@@ -37,7 +37,6 @@ private:
     BirthdayOfferPopupController& m_popup = Get();
 };
 
-// Replaces BirthdayOfferServiceEnable while the feature flag is off.
 class BirthdayOfferServiceDisable : public IBirthdayOfferService, public Services::LiveOps::ILiveOps {
 public:
     bool IsOfferActive() const override { return false; }

@@ -5,7 +5,6 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// The button of the offer on the main screen.
 class BirthdayOfferWidget : public OfferWidget {
 public:
     explicit BirthdayOfferWidget(Engine::Container& services)

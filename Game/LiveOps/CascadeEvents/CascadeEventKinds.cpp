@@ -32,10 +32,8 @@ const CascadeEventKind& GetKind(CascadeEventType type) {
 
 namespace {
 
-// Returns the index of `text` in `names`, ignoring upper and lower case. If `text` is not there, throws an error that
-// begins with `problem`.
 template <size_t Count>
-int32_t Read(const std::string& text, const char* const (&names)[Count], const char* problem) {
+int32_t IndexOf(const std::string& text, const char* const (&names)[Count], const char* problem) {
     const auto name =
         std::ranges::find_if(names, [&](const char* n) { return Services::Texts::EqualIgnoringCase(text, n); });
     if (name == std::end(names)) throw std::invalid_argument(std::string(problem) + ": '" + text + "'");
@@ -49,7 +47,7 @@ CascadeEventDomainSaveData ParseEvent(const CascadeEventData& event, int32_t min
                                      .multiplierValue = event.multiplier.value,
                                      .minLevel = minLevel,
                                      .rewardSchemaVersion = NewRewardSchemaVersion};
-    const int32_t kind = Read(event.id, {Kinds[0].id, Kinds[1].id}, "Unknown event type");
+    const int32_t kind = IndexOf(event.id, {Kinds[0].id, Kinds[1].id}, "Unknown event type");
     rules.eventType = static_cast<int32_t>(Kinds[kind].type);
 
     const auto& [weekday, time] = event.schedule.start;
@@ -60,9 +58,9 @@ CascadeEventDomainSaveData ParseEvent(const CascadeEventData& event, int32_t min
     if (!hour) throw std::invalid_argument("Invalid time format: '" + time + "'. Expected format: 'HH:mm'");
     rules.startTimeTicks = Engine::Ticks(*hour).count();
 
-    rules.scheduleType = Read(event.schedule.type, {"weekly"}, "Unknown schedule type");
-    rules.tokenSourceType = Read(event.crowns.source, {"gold_card", "completed_category"}, "Unknown crown source");
-    rules.multiplierType = Read(event.multiplier.type, {"first_try", "none"}, "Unknown multiplier type");
+    rules.scheduleType = IndexOf(event.schedule.type, {"weekly"}, "Unknown schedule type");
+    rules.tokenSourceType = IndexOf(event.crowns.source, {"gold_card", "completed_category"}, "Unknown crown source");
+    rules.multiplierType = IndexOf(event.multiplier.type, {"first_try", "none"}, "Unknown multiplier type");
     for (const auto& [crownsRequired, reward] : event.stages) {
         const auto type = reward.Type();
         if (!type) throw std::invalid_argument("Unknown reward type: '" + reward.type + "'");

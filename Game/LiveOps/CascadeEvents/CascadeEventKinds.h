@@ -5,8 +5,6 @@
 #include "Game/Services/Foundation/Saves/Records/CascadeEvents.h"
 #include "Game/Services/Interface/LiveOps/CascadeEventType.h"
 
-// The kinds of cascade events and their configuration. The kinds differ in how a level gives crowns. Crowns are called
-// "tokens" in most names of the code.
 namespace Game::LiveOps::CascadeEvents {
 
 namespace Saves = Services::Saves;
@@ -19,10 +17,10 @@ enum class CascadeEventMultiplierType : int32_t { FirstTry, WinLevel };
 
 struct CascadeEventKind {
     CascadeEventType type;
-    const char* id;             // in the configuration
-    const char* analyticsName;  // of the event, and of its popup
-    const char* name;           // key of the event's title
-    const char* rule;           // key of the text that explains the event
+    const char* id;  // in the configuration
+    const char* analyticsName;
+    const char* titleKey;
+    const char* ruleKey;
 };
 const CascadeEventKind& GetKind(CascadeEventType type);
 
@@ -35,7 +33,7 @@ struct CascadeEventDomainData {
 // Throws std::invalid_argument if any of the events is invalid.
 std::vector<CascadeEventDomainData> ParseCascadeEvents(const Services::Configuration::CascadeEventsConfig& config);
 
-// The prize of a stage. Its type is None if an old save contains an unknown type.
+// The type of the reward is None if an old save contains an unknown type.
 Services::Rewards::GameRewardEntry GetStageReward(const Saves::CascadeEventDomainSaveData& event, size_t stage);
 
 }

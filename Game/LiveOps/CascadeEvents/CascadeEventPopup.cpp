@@ -31,8 +31,8 @@ void CascadeEventStepView::MarkAsDone(bool hasTick, bool hasCrown) {
 void CascadeEventPopupView::ShowEvent(const CascadeEventStairsPayload& event, const ITimerFormatter& formatter) {
     const auto& kind = GetKind(event.cascadeEventType);
     const bool isGoldRush = event.cascadeEventType == CascadeEventType::GoldRush;
-    m_title->SetTextByKey(kind.name);
-    m_rule->SetTextByKey(kind.rule);
+    m_title->SetTextByKey(kind.titleKey);
+    m_rule->SetTextByKey(kind.ruleKey);
     m_categories->SetActive(!isGoldRush);
     m_goldRush->SetActive(isGoldRush);
     m_crownsPerMove->SetText("+" + std::to_string(event.tokenPerMoveValue));

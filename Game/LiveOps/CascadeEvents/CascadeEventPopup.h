@@ -5,7 +5,6 @@
 
 namespace Game::LiveOps::CascadeEvents {
 
-// The data of the popup, with all stages of the event. The popup shows them as the steps of a staircase.
 struct CascadeEventStairsPayload : CascadeEventPopupPayload {
     std::vector<CascadeEventRewardData> stagePrizes;
     int32_t currentStage = 0;
@@ -22,8 +21,6 @@ struct ICascadeEventsPopupView : IContract {
 class CascadeEventStepView : public BaseView {
 public:
     void SetPrize(int32_t number, const std::string& sprite, const std::string& amount);
-    // Shows the stage as completed. The last completed stage has the crown. `hasTick` is false for the ground in front
-    // of the first stage.
     void MarkAsDone(bool hasTick, bool hasCrown);
     // Plays the animation with which the step appears. Steps with a higher `place` start later.
     void Rise(int32_t place) { m_animator->Play("rise" + std::to_string(place)); }
@@ -62,8 +59,6 @@ private:
     Control<Label> m_multiplier{this, "FirstTry/Value"};
 };
 
-// Explains the current event and shows the player's progress. The awaiter in the payload receives whether the player
-// wants to play.
 class CascadeEventsPopupPresenter : public Presenter<ICascadeEventsPopupView, CascadeEventStairsPayload> {
     using Presenter::Presenter;
     void Initialize() override;

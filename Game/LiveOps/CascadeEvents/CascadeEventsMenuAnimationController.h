@@ -10,7 +10,7 @@ using Services::Ui::CascadeEventBarFillAnimationPayload;
 using Services::Ui::CascadeEventMenuBarAnimationSettings;
 using Services::Ui::CascadeEventMenuRewardsAnimationSettings;
 
-// Plays the animations of the crown bar: the bar fills, crowns fly into it, and prizes fly out of it.
+// Plays the animations of the crown bar.
 class CascadeEventsMenuAnimationController : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

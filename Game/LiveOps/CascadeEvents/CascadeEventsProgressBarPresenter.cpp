@@ -55,12 +55,12 @@ Task<> CascadeEventsProgressBarPresenter::CountDown() {
         const float left = m_events.EventTimeLeft();
         m_view->SetTime(left);
         if (!std::exchange(hadTime, left > 0) || hadTime) continue;
-        m_events.UpdateRun();  // also begins the next event if it is due
+        m_events.UpdateRun();
         Refresh();
     }
 }
 
-bool CascadeEventsProgressBarPresenter::IsOpen() const { return m_payload.isActive && m_payload.isEntryFlowFinished; }
+bool CascadeEventsProgressBarPresenter::IsUnlocked() const { return m_payload.isActive && m_payload.isEntryFlowFinished; }
 
 // Does nothing during an animation, because the animation updates the bar itself.
 void CascadeEventsProgressBarPresenter::Refresh() {
@@ -75,7 +75,7 @@ void CascadeEventsProgressBarPresenter::ShowStatus() {
     m_view->SetClosedEventText(m_payload.minLevelValue);
     if (!m_payload.isVisible) {
         m_view->DisableAllViews();
-    } else if (!IsOpen()) {
+    } else if (!IsUnlocked()) {
         m_view->SetBarViewToInActiveState(m_payload.minLevelValue >= LevelNumber());
     } else if (m_payload.isEventCompleted && m_payload.stagesData.size() < 2) {
         m_view->SetBarViewToCompletedEventState(m_events.EventTimeLeft() > 0);
@@ -85,7 +85,7 @@ void CascadeEventsProgressBarPresenter::ShowStatus() {
 }
 
 void CascadeEventsProgressBarPresenter::ShowValues() {
-    if (!IsOpen() || m_payload.stagesData.empty()) return;
+    if (!IsUnlocked() || m_payload.stagesData.empty()) return;
     const auto& stage = m_payload.stagesData.front();
     m_view->SetCurrentProgress(stage.previousProgress, stage.maxProgress);
     if (!m_payload.isEventCompleted) m_view->SetStagePrize(stage.stageReward, Get<ITimerFormatter>());
@@ -128,8 +128,8 @@ Task<> CascadeEventsProgressBarPresenter::TriggerBarReinitialize() {
 
 Task<> CascadeEventsProgressBarPresenter::TriggerBarAnimationsIfNeeded() {
     if (!m_view || m_isPlaying) co_return;
-    // The player may have collected crowns before the bar was unlocked. Unlock it now, so that it can show them.
-    if (m_payload.isActive && !IsOpen()) TriggerBarUnlockAnimation();
+    // The player may have collected crowns before the bar was unlocked.
+    if (m_payload.isActive && !IsUnlocked()) TriggerBarUnlockAnimation();
     m_payload = m_events.PrepareAndReturnRewardsBarPayload();
     auto& stages = m_payload.stagesData;
     if (!m_payload.isActive || stages.empty()) co_return;
@@ -197,7 +197,7 @@ Object* CascadeEventsProgressBarPresenter::CounterOf(RewardType type) const {
     if (type == RewardType::Coins) return find(HoodCounterId::Coins);
     if (type == RewardType::InfiniteLives) return find(HoodCounterId::Lives);
     if (type == RewardType::Stars) return find(HoodCounterId::Stars);
-    // Boosters have no counter. They fly to the navigation bar at the bottom of the screen.
+    // Boosters have no counter.
     using namespace Services::Windows;
     return &m_view->FlightTargetAt(Get<MainRewardTargetWorldProvider>().GetTargetWorld(RewardTargetId::BottomBar));
 }

@@ -9,9 +9,8 @@ namespace Game::LiveOps::CascadeEvents {
 
 using Services::Rewards::RewardType;
 
-// Shows the cascade event in its bar on the main screen. When the player comes back from a level, crowns fly into the
-// bar and fill its stages, and the prizes of full stages fly out. Each prize is given before its flight starts, so that
-// it cannot be lost.
+// Shows the cascade event in its bar on the main screen. Each prize is given before its flight starts, so that it
+// cannot be lost.
 class CascadeEventsProgressBarPresenter : public Services::LiveOps::ICascadeEventsProgressBar, FeaturePart {
 public:
     explicit CascadeEventsProgressBarPresenter(Engine::Container& services)
@@ -26,8 +25,7 @@ public:
     Task<> TriggerBarReinitialize() override;
 
 private:
-    // Whether the bar is unlocked and shows the player's progress.
-    bool IsOpen() const;
+    bool IsUnlocked() const;
     void Refresh();
     void ShowStatus();
     void ShowValues();

@@ -7,7 +7,7 @@ namespace Game::LiveOps::CascadeEvents {
 
 using namespace Services::Ui;
 
-// The width of the bar, and of its filling when the stage is full. Must match `CascadeBar` in MainWindow.xml.
+// Must match `CascadeBar` in MainWindow.xml.
 static constexpr float FullWidth = 600;
 
 void CascadeEventsProgressBarView::DisableAllViews() {

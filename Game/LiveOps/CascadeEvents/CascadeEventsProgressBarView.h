@@ -8,7 +8,6 @@ namespace Game::LiveOps::CascadeEvents {
 
 using Services::Ui::CascadeEventBarAnimationTrigger;
 
-// The crown bar on the main screen. It can be locked, active or completed.
 class CascadeEventsProgressBarView : public BaseView {
 public:
     Signal<> OpenPopup;
@@ -27,12 +26,10 @@ public:
     void HideStageReward() { m_prize->Owner().SetActive(false); }
 
     void TriggerBarAnimation(CascadeEventBarAnimationTrigger trigger);
-    // Plays the animation in which the prize leaves the bar.
     Task<> TriggerPrizeGetAnimation();
     void ShowNextPrize() { m_prize->Play("come"); }
 
     Services::Ui::CascadeEventMenuBarAnimationSettings BarFillAnimationSettings() const;
-    // The settings for crowns that fly into the bar, and for prizes that fly from the bar to `target`.
     Services::Ui::CascadeEventMenuRewardsAnimationSettings TokenAnimationSettings() const;
     Services::Ui::CascadeEventMenuRewardsAnimationSettings PrizeAnimationSettings(Object* target) const;
     // Prizes without a counter fly to an invisible object. Moves this object to `place` and returns it.

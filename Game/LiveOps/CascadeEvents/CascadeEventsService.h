@@ -60,8 +60,7 @@ public:
     CascadeEventsBarPayload PrepareAndReturnCurrentBarPayload() const;
     // Like PrepareAndReturnCurrentBarPayload, but also sets `willCompleteAfterAnimation`.
     CascadeEventsBarPayload PrepareAndReturnRewardsBarPayload() const;
-    // Gives the prize of the first full stage whose prize was not given yet. The caller plays the animation in which
-    // the prize flies to its counter.
+    // The caller plays the animation in which the prize flies to its counter.
     void ClaimNextStageRewardAndSave();
     // Call this when the bar has shown all new crowns. Gives all prizes that are left, and completes the event if all
     // its stages are full.
@@ -88,7 +87,7 @@ private:
     // time still gives its crowns.
     void BlockIfTimeIsUp();
 
-    // Gives the next prize that the player has earned. Returns false if there is none.
+    // Returns false if there is no prize to give.
     bool GiveNextPrize(Arrives arrives);
     // Also completes the event if all its stages are full.
     void GiveRemainingPrizes();

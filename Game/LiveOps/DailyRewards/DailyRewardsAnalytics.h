@@ -7,7 +7,6 @@ namespace Game::LiveOps::DailyRewards {
 
 std::string GetAnalyticsContextJson(const Services::LiveOps::DailyRewardsAnalyticsContext& context);
 
-// Adds the state of the daily rewards to the analytics events of their popup.
 class DailyRewardsAnalytics : public Services::Analytics::IScreenAnalyticsContributor, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -4,8 +4,7 @@
 
 namespace Game::LiveOps::DailyRewards {
 
-// Shows a gift, which the player gets after a certain number of claimed days. The player already owns its rewards.
-// After a tap, they fly to their counters.
+// The player already owns the rewards of the gift.
 class DailyRewardsGiftPopupPresenter : public Presenter<IGiftPopupView, DailyRewardsGiftPopupPayload> {
     using Presenter::Presenter;
     void Initialize() override {

@@ -22,10 +22,8 @@ struct IDailyRewardsPopupView : RewardFlights::Bought::IRewardsStage {
     // Places each reward over its picture in the cell of the day. Its flight starts there.
     virtual void PlaceRewardsOverDay(int32_t day, std::span<IRewardItemView* const> items) = 0;
 
-    // Shows "Come back tomorrow!" for two seconds, in a bubble at the cell of the next reward.
     virtual void ShowNextDayHint(int32_t nextDay) = 0;
-    // Shows the contents of a gift in a bubble for two seconds. Hides the bubble instead if it already shows this gift,
-    // or if the player has already received the gift. Returns whether the bubble is visible now.
+    // Returns whether the contents are visible now.
     virtual bool ToggleGiftContent(int32_t gift, std::span<const Shop::GameRewardEntry> rewards,
                                    const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual void HideInfo() = 0;
@@ -72,11 +70,10 @@ private:
     int32_t m_shownDays = 0;
     InfoView* m_dayInfo = nullptr;
     InfoView* m_giftInfo = nullptr;
-    int32_t m_shownGift = 0;  // index of the gift in m_giftInfo
+    int32_t m_shownGift = 0;
 };
 
-// The calendar of daily rewards. It shows the rewards of a week, and the gifts for certain numbers of claimed days. The
-// player can only claim today's reward. If a gift is due after that, it opens by itself.
+// The calendar of daily rewards.
 class DailyRewardsPopupPresenter : public Presenter<IDailyRewardsPopupView, DailyRewardsPopupPayload> {
 public:
     using Presenter::Presenter;

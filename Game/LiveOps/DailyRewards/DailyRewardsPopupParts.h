@@ -7,10 +7,8 @@
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Shop/RewardTileView.h"
 
-// The views of the days and the gifts in the calendar of daily rewards.
 namespace Game::LiveOps::DailyRewards {
 
-// One day of the calendar, with its rewards.
 class DailyRewardsDayView : public BaseView {
 public:
     enum class ViewState : uint8_t { Received, Available, NotAvailable };
@@ -29,7 +27,6 @@ private:
     Control<Engine::Area> m_tick{this, "Tick"};
 };
 
-// A gift on the progress bar of the calendar, with the number of claimed days that it requires.
 class DailyRewardsGiftView : public BaseView {
 public:
     Signal<> Pressed;

@@ -57,7 +57,6 @@ bool DailyRewardsService::TryReceiveGift(int32_t giftIndex) {
     const auto& gift = state.MonthlyRewards()[static_cast<size_t>(giftIndex)];
     DailyRewardsData received = state.Data();
     received.lastReceivedGiftIndex = giftIndex;
-    // After the last gift, the days are counted from 0 again.
     if (&gift == &state.MonthlyRewards().back()) {
         received.lastReceivedGiftIndex = -1;
         received.receivedRewardsCount = 0;

@@ -9,12 +9,10 @@ namespace Game::LiveOps::DailyRewards {
 
 using Services::LiveOps::DailyRewardsAnalyticsContext;
 
-// Opens the calendar, which is the popup of the daily rewards.
 class DailyRewardsPopupController : public FeaturePopupController {
 public:
     explicit DailyRewardsPopupController(Engine::Container& services) : FeaturePopupController(services, "Daily rewards") {}
 };
-// Opens the popup of a gift, above the calendar.
 class DailyRewardsGiftPopupController : public FeaturePopupController {
 public:
     explicit DailyRewardsGiftPopupController(Engine::Container& services)
@@ -27,7 +25,7 @@ class DailyRewardsService : public LiveOpsModule, public Services::LiveOps::IDai
 public:
     explicit DailyRewardsService(Engine::Container& services);
 
-    // Fired when a reward was received, or when a new one may be available.
+    // Not fired when a new day begins.
     Engine::Signal<> Changed;
 
     bool IsAvailable() const override;
@@ -40,15 +38,13 @@ public:
     // Only valid while `IsAvailable` returns true.
     DailyRewardsState GetActualState() const;
 
-    // `placement` is "widget" after a tap on the button, and "main" if the popup opens automatically. It opens
-    // automatically only if there is a reward to claim, and only once a day, unless the game is restarted. If a gift
-    // was left unclaimed, this function also gives it to the player.
+    // `placement` is "widget" after a tap on the button, and "main" if the popup opens automatically. If a gift was
+    // left unclaimed, this function also gives it to the player.
     bool CanShowPopup(std::string_view placement) override;
     Task<> TryShowDailyRewardsPopupAsync(std::string placement) override { return ShowDailyRewardsPopupAsync(placement); }
     Task<> ShowDailyRewardsPopupAsync(std::string placement);
 
-    // Both functions return false if the player cannot claim the reward now. Indices start at 0. Coins and infinite
-    // lives only appear on their counters after a call to CreditAll: see RewardFlights/Landing.h.
+    // Coins and infinite lives only appear on their counters after a call to CreditAll: see RewardFlights/Landing.h.
     bool TryReceiveDayReward(int32_t dayIndex);
     bool TryReceiveGift(int32_t giftIndex);
 

@@ -38,8 +38,7 @@ DailyRewardsState::DailyRewardsState(const DailyRewardsData& saved, const DailyR
 
     if (!config.enableMonthlyRewards || config.monthlyRewards.empty()) return;
     m_gifts = config.monthlyRewards;
-    // After all gifts have been claimed, starts again with the first one. `lastReceivedGiftIndex` can be too large if
-    // the configuration contained more gifts before.
+    // `lastReceivedGiftIndex` can be too large if the configuration contained more gifts before.
     if (m_data.lastReceivedGiftIndex >= static_cast<int32_t>(m_gifts.size()) - 1 && m_data.lastReceivedGiftIndex >= 0) {
         m_data.lastReceivedGiftIndex = -1;
         m_data.receivedRewardsCount = 0;
@@ -54,7 +53,6 @@ int32_t DailyRewardsState::NextDay() const {
 std::optional<int32_t> DailyRewardsState::ReachedGift(int32_t days) const {
     const int32_t next = std::max(m_data.lastReceivedGiftIndex, -1) + 1;
     if (next >= static_cast<int32_t>(m_gifts.size())) return std::nullopt;
-    // Every gift requires at least one day.
     return days >= std::max(m_gifts[static_cast<size_t>(next)].daysRequired, 1) ? std::optional(next) : std::nullopt;
 }
 

@@ -24,7 +24,7 @@ struct RewardDate {
 // is not after `today`.
 std::optional<RewardDate> LastReceivedDate(const DailyRewardsData& data, RewardDate today);
 
-// Whether the configuration contains weeks, and rewards for each of them. Otherwise there is no calendar.
+// Whether the configuration contains weeks, and rewards for each of them.
 bool HasWeeks(const DailyRewardsConfig& config);
 
 // The state of the calendar on one day. Requires a configuration for which `HasWeeks` is true.
@@ -42,9 +42,8 @@ public:
 
     bool IsCurrentRewardDayClaimed() const { return m_isClaimed; }
     bool HasAvailableDayReward() const { return m_isAvailable; }
-    // The index of the next reward in the week. Missed days don't change it.
+    // The index of the next reward in the week.
     int32_t NextDay() const;
-    // The index of the next gift. Empty if the player has not claimed enough days for it.
     std::optional<int32_t> UnclaimedGift() const { return ReachedGift(m_data.receivedRewardsCount); }
 
     // For analytics. DayInWeek is the place of today's reward in the week, counted from 1. DaysTotal is the number of

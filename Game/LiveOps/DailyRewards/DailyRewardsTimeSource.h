@@ -12,7 +12,6 @@ public:
     explicit DailyRewardsTimeSource(Engine::Container& services);
     virtual ~DailyRewardsTimeSource() = default;
 
-    // Fired when the server's time is first known, and when it changes.
     Engine::Signal<> OnTimeSynced;
 
     // Empty while the server's time is unknown.

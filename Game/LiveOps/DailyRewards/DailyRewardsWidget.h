@@ -6,8 +6,6 @@
 
 namespace Game::LiveOps::DailyRewards {
 
-// The button of the calendar on the main screen. It is highlighted while there is a reward to claim. It is also updated
-// when a new day begins.
 class DailyRewardsWidget : public WidgetStatePublisher, public Services::Widgets::IFeatureWidgetTapAction {
 public:
     explicit DailyRewardsWidget(Engine::Container& services)

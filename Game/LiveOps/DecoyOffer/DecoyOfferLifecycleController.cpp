@@ -51,7 +51,6 @@ OfferActivationResult DecoyOfferLifecycleController::EvaluateActivation() const 
 
 OfferActivationResult DecoyOfferLifecycleController::EvaluateActivationInternal() const {
     if (HasActiveOfferShow()) {
-        // A purchase ends the current show. The offer stays hidden until the next show.
         if (IsPurchased()) {
             return LogAndReturn(
                 NotActive, "{0} EvaluateActivationInternal NotActive - purchased, offer is in schedule interval", LogTag);

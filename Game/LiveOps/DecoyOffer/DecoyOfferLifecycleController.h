@@ -7,15 +7,13 @@
 
 namespace Game::LiveOps::DecoyOffer {
 
-// Aliases for the parts of the offer that the base class `Offer` contains.
 using DecoyOfferNotifier = GameplayOfferNotifier;
 using DecoyOfferTimer = OfferTimer;
 using DecoyOfferPurchaseService = OfferPurchaseService;
 using DecoyOfferPopupController = FeaturePopupController;
 
-// An offer of several packs side by side. The weaker packs are decoys that make the best one attractive. The
-// configuration schedules the periods in which the packs are sold. A period in which the player gets the offer is
-// called a show. The number of shows is limited.
+// An offer of several packs side by side. The weaker packs are decoys that make the best one attractive. A period in
+// which the player gets the offer is called a show.
 class DecoyOfferLifecycleController : public Offer {
 public:
     explicit DecoyOfferLifecycleController(Engine::Container& services)

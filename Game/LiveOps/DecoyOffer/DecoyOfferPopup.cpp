@@ -107,7 +107,6 @@ void DecoyOfferPopupPresenter::Initialize() {
 }
 
 std::vector<DecoyColumnDisplayModel> DecoyOfferPopupPresenter::BuildColumns() const {
-    // The rewards of better packs are drawn larger.
     constexpr std::array ColumnScales{0.8f, 0.9f, 1.0f};
     std::vector<DecoyColumnDisplayModel> columns;
     const auto* event = m_rewards.GetEventEntry(Payload().eventId);

@@ -17,7 +17,7 @@ std::vector<GameRewardEntry> GroupRewards(std::span<const GameRewardEntry> rewar
 struct IDecoyOfferPopupView : IOfferPopupView {
     Signal<int32_t> BuyPressed;  // index of the column
 
-    // Marks the tallest column as the best pack. Only this column shows a tag, such as a discount.
+    // Marks the tallest column as the best pack.
     virtual void RenderColumns(const std::vector<DecoyColumnDisplayModel>& columns, size_t tallestIndex,
                                const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual void SetColumnPrice(size_t column, const Shop::PackPrice& price) = 0;
@@ -25,7 +25,6 @@ struct IDecoyOfferPopupView : IOfferPopupView {
     virtual void SetInteractable(bool isInteractable) = 0;
 };
 
-// One pack: its rewards, with the price below.
 class DecoyOfferColumnView : public BaseView {
 public:
     Signal<> BuyPressed;
@@ -59,7 +58,6 @@ private:
     std::vector<DecoyOfferColumnView*> m_columnViews;
 };
 
-// Shows the packs of an event side by side.
 class DecoyOfferPopupPresenter : public OfferPopupPresenter<IDecoyOfferPopupView, DecoyOfferPopupPayload> {
     using OfferPopupPresenter::OfferPopupPresenter;
 
@@ -70,7 +68,6 @@ class DecoyOfferPopupPresenter : public OfferPopupPresenter<IDecoyOfferPopupView
 
     void TrackShown() override;
     void TrackAction(const std::string& action, const std::string& paymentProcessor = {}) override;
-    // For analytics: a JSON list of all product ids, with the store's prefix.
     std::string GetContentId() const;
 
     const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();

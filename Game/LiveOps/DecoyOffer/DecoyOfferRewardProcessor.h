@@ -6,7 +6,6 @@
 
 namespace Game::LiveOps::DecoyOffer {
 
-// Gives the rewards of a bought pack. Ends the current show if the purchase was started in it.
 class DecoyOfferRewardProcessor : public OfferRewardProcessor {
 public:
     explicit DecoyOfferRewardProcessor(Engine::Container& services) : OfferRewardProcessor(services, "decoy_offer") {}
@@ -17,7 +16,6 @@ private:
     std::vector<GameRewardEntry> GetRewards(std::string_view productId) const override {
         return m_rewards.GetPaidRewards(productId);
     }
-    // Returns the number of the current show, or an empty text if it does not sell the product.
     std::string GetShow(std::string_view productId) const override {
         return m_rewards.HasActiveOfferProduct(productId) ? std::to_string(Saved().showTimesCount) : "";
     }

@@ -10,7 +10,7 @@ using Configuration::DecoyOfferConfig_ContentEntry;
 using Configuration::DecoyOfferConfig_EventEntry;
 using Configuration::DecoyOfferConfig_TypeEntry;
 
-// The packs of the decoy offer and their contents. Each event in the configuration is an edition of the offer.
+// Each event in the configuration is an edition of the offer.
 class DecoyOfferRewardProvider : public OfferEditions<DecoyOfferConfig_EventEntry, &DecoyOfferConfig_EventEntry::eventId,
                                                       &DecoyOfferConfig_TypeEntry::id> {
 public:
@@ -20,7 +20,6 @@ public:
     const DecoyOfferConfig_EventEntry* GetEventEntry(std::string_view eventId) const;
     // The content that fits the player. Null if there is none.
     const DecoyOfferConfig_ContentEntry* SelectBestContent(const DecoyOfferConfig_TypeEntry& type) const;
-    // Whether the event has any content for this player.
     bool HasContent(std::string_view eventId) const;
 
     // The rewards to show to the player. Skips rewards whose type is not spelled exactly as in RewardType.

@@ -9,8 +9,6 @@ namespace Game::LiveOps::DecoyOffer {
 using Engine::UtcTime;
 using Services::Time::Schedule;
 
-// Calls `find`, which is FindPeriod or FindNextPeriod, for each entry in the schedule. Returns the periods in the order
-// of the entries.
 static std::vector<DecoyOfferScheduleDto> FindAll(const Services::Configuration::DecoyOfferConfig& config,
                                                   std::optional<UtcTime> time, decltype(&Schedule::FindPeriod) find) {
     std::vector<DecoyOfferScheduleDto> found;

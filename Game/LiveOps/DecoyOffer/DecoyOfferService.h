@@ -6,7 +6,6 @@
 
 namespace Game::LiveOps::DecoyOffer {
 
-// The interface of the decoy offer for the rest of the game.
 class DecoyOfferService : public OfferService, public Services::Offers::IDecoyOfferService {
 public:
     explicit DecoyOfferService(Engine::Container& services)

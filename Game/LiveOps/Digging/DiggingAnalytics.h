@@ -45,7 +45,6 @@ public:
     void SendPhaseFinish(const LiveOpsPhase& phase, int32_t secondsSpent);
     void SendTokenCollected(const LiveOpsPhase& phase, const std::string& tokenSource);
     void SendTokenSpent(const LiveOpsPhase& phase);
-    // Identifies a stage in analytics events, for example as the content id of its rewards.
     static std::string BuildItemContentId(const std::string& eventId, int32_t stage, int32_t phase);
 };
 

@@ -5,7 +5,6 @@
 
 namespace Game::LiveOps::Digging {
 
-// Reminds the player when the event begins, and two hours before its end.
 class DiggingLocalNotifications : public FeatureNotifications {
 public:
     explicit DiggingLocalNotifications(Engine::Container& services) : FeatureNotifications(services, "Digging_channel") {}

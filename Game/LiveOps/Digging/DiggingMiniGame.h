@@ -7,8 +7,6 @@
 
 namespace Game::LiveOps::Digging {
 
-// Runs the digging screen as a mini-game. The event's button on the main screen starts it. When the screen closes, the
-// game returns to the main screen, even after an error.
 class DiggingMiniGameController : public Session::IMiniGameLogicController, Engine::ServiceUser {
 public:
     explicit DiggingMiniGameController(Engine::Container& services)

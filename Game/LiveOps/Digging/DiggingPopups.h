@@ -11,7 +11,6 @@
 #include "Game/Services/Trade/Purchases/PurchaseFlow.h"
 #include "Game/Shop/PriceButton.h"
 
-// The small popups of the digging event.
 namespace Game::LiveOps::Digging {
 
 struct IDiggingInfoPopup : IContract {
@@ -26,7 +25,6 @@ class DiggingInfoPopupView : public GameAnimatedWindowView, public IDiggingInfoP
     Control<Label> m_wins{this, "Step1/Text"};
 };
 
-// Explains the event.
 class DiggingInfoPopupPresenter : public Presenter<IDiggingInfoPopup> {
     using Presenter::Presenter;
     void Initialize() override {
@@ -57,7 +55,6 @@ class DiggingTokenOfferPopupView : public GameAnimatedWindowView, public IDiggin
     Control<Label> m_text{this, "Description"};
 };
 
-// Sells spades to a player who has none left.
 class DiggingTokenOfferPopupPresenter : public Presenter<IDiggingTokenOfferPopup, DiggingTokenOfferPayload> {
 public:
     using Presenter::Presenter;
@@ -73,7 +70,6 @@ private:
     int32_t m_offerIteration = 0;
 };
 
-// The chest that contains the award of a stage.
 struct IDiggingStageReward : IContract {
     // `isFull` is true if the picture already contains coins. Otherwise coins are added to it.
     virtual void SetChest(const std::string& picture, bool isFull) = 0;

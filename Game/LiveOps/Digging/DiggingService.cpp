@@ -41,7 +41,6 @@ void DiggingService::LoadStages() {
     });
 }
 
-// Downloads the stages again if the last download has failed.
 void DiggingService::RetryDownload() {
     if (m_liveOps.IsEnabled(m_id)) LoadStages();
 }

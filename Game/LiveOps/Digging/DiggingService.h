@@ -15,8 +15,7 @@
 namespace Game::LiveOps::Digging {
 
 // A weekly event in which the player digs for objects on a beach. Each dig costs a spade, which the code calls a token.
-// The player gets spades at the beginning of the event and for won levels, and can buy them. The remaining spades are
-// lost at the end. The digging screen opens automatically only once for each player, not every week.
+// The digging screen opens automatically only once for each player, not every week.
 class DiggingService : public WeeklyEvent,
                        public Services::LiveOps::IDiggingFeatureService,
                        public Services::LiveOps::IDiggingTokenProcessor,
@@ -26,14 +25,11 @@ class DiggingService : public WeeklyEvent,
 public:
     explicit DiggingService(Engine::Container& services);
 
-    // Also starts the download of the stages.
     Task<> EnableAsync() override;
     Task<> DisableAsync() override;
 
     bool IsCompleted() const { return Event().isCompleted; }
-    // Whether the event is running and its stages have been downloaded.
     bool CanEnter() const;
-    // Whether the player can dig and has not completed all stages.
     bool IsWidgetAvailable() const { return CanEnter() && !IsCompleted(); }
     bool IsFirstShowReady() const override { return IsWidgetAvailable() && !Event().isFirstShowDone; }
     Task<> RunMainMenuFlow() override;
@@ -41,8 +37,7 @@ public:
     void MarkTutorialShown();
     std::string EventId() const { return RunId("digging"); }
 
-    // The numbers of spades for a won level, for the tutorial, and in the pack that the player can buy. A running event
-    // keeps its numbers, even if the configuration changes.
+    // A running event keeps these amounts, even if the configuration changes.
     int32_t TokenAmountWin() const;
     int32_t TokenAmountTutorial() const;
     int32_t TokenOfferAmount() const;
@@ -57,13 +52,12 @@ public:
     void EnsureAtLeast(int32_t amount) { AddTokens(amount - Tokens(), "main", "", ""); }
     bool TrySpendTokens(int32_t amount, const std::string& placement, const std::string& reason);
 
-    // The spades for a won level. `Collect` adds them to the pending rewards. The win screen shows `RewardAmount`,
-    // which is 0 until the player has seen the tutorial.
+    // The spades for a won level. The win screen shows `RewardAmount`, which is 0 until the player has seen the
+    // tutorial.
     void Collect() override;
     bool IsRewardAvailable() const override;
     int32_t RewardAmount() const override { return IsRewardAvailable() ? TokenAmountWin() : 0; }
 
-    // Spades as a type of reward, for example in a bought pack.
     std::vector<Services::Rewards::RewardType> RewardTypes() const override {
         return {Services::Rewards::RewardType::DiggingTokens};
     }
@@ -74,7 +68,7 @@ public:
         return TrySpendTokens(reward.amount, context.placement, context.reason);
     }
 
-    // For testers: `StartNow` begins a run of one day.
+    // For testers.
     void StartNow();
     void Finish() { Leave(); }
 

@@ -9,7 +9,6 @@
 
 namespace Game::LiveOps::Digging {
 
-// The pack of spades that the player can buy in the store.
 class DiggingTokenPack : public OfferRewardProcessor, public Services::Purchases::IPackContentSearcher {
 public:
     static constexpr const char* ProductId = Services::Catalogues::IAPProductsConstants::DiggingTokenPackKey;

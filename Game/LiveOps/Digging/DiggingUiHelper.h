@@ -4,15 +4,13 @@
 
 namespace Game::LiveOps::Digging {
 
-// Opens the windows of the event.
 class DiggingUiHelper : public FeaturePopupController {
 public:
     explicit DiggingUiHelper(Engine::Container& services) : FeaturePopupController(services, "Digging") {}
 
     // Ends when the player leaves the screen, or at once if the event cannot be entered.
     Task<> ShowDiggingScreen(std::string placement);
-    // Offers spades for money, but only once until the game is restarted. Call this when the player has none left.
-    // Returns whether the player has bought them.
+    // Offers spades for money, but only once until the game is restarted. Returns whether the player has bought them.
     Task<bool> TryShowTokenOfferPopup(std::string placement);
 
 private:

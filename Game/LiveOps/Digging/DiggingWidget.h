@@ -9,7 +9,6 @@
 
 namespace Game::LiveOps::Digging {
 
-// The button of the event on the main screen. Spades of won levels fly into it.
 class DiggingWidget : public EventWidget {
 public:
     explicit DiggingWidget(Engine::Container& services)

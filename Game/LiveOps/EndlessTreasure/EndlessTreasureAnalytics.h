@@ -33,7 +33,6 @@ public:
     // For example "endless_treasure_20250301".
     static std::string BuildEventId(Engine::UtcTime periodStart);
 
-    // The id of a stage's rewards in analytics events.
     static std::string BuildItemContentId(Engine::UtcTime periodStart, int32_t stage, EndlessTreasureStepKind kind,
                                           int32_t phase);
     static const char* ScreenTypeOf(EndlessTreasureScreenType type) {

@@ -5,7 +5,6 @@
 
 namespace Game::LiveOps::EndlessTreasure {
 
-// Reminds the player of the event in the middle of each period.
 class EndlessTreasureLocalNotifications : public FeatureNotifications {
 public:
     explicit EndlessTreasureLocalNotifications(Engine::Container& services)

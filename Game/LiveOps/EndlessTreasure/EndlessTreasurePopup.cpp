@@ -51,7 +51,6 @@ std::vector<Engine::Area*> EndlessTreasurePopupView::Slots() const {
     return slots;
 }
 
-// Creates the steps for the current layout, unless they exist already.
 void EndlessTreasurePopupView::BuildSteps(const EndlessTreasurePopupState& state) {
     const bool isExtended = state.screenType == EndlessTreasureScreenType::Extended;
     if (!m_steps.empty() && isExtended == m_isExtended) return;
@@ -76,7 +75,6 @@ void EndlessTreasurePopupView::BuildSteps(const EndlessTreasurePopupState& state
     }
 }
 
-// Shows a link between every two neighbouring steps.
 void EndlessTreasurePopupView::ShowLinks(size_t steps) {
     const auto links = Layout().Find("Links")->Children();
     for (size_t i = 0; i < links.size(); ++i) links[i]->SetActive(i + 1 < steps);
@@ -114,7 +112,6 @@ void EndlessTreasurePopupView::SetInteractionEnabled(bool isEnabled) {
     m_touches->interactable = isEnabled;
 }
 
-// A gem flies from the step into the bar, which then fills.
 Task<> EndlessTreasurePopupView::FillProgressAsync(int32_t from, int32_t to, int32_t target) {
     constexpr double FlySeconds = 0.6, ProgressFillDuration = 0.6;
     m_flyingGem->SetActive(true);
@@ -229,8 +226,7 @@ void EndlessTreasurePopupPresenter::OnStepPressed() {
     }
 }
 
-// Waits a moment for a video to load, and then claims the step. If no video is available, a window tells the player,
-// who can then try again.
+// Waits a moment for a video to load, and then claims the step.
 Task<> EndlessTreasurePopupPresenter::WaitForVideoAsync(EndlessTreasureStepViewData step) {
     using Services::InternetReachability::OnlineActionHandler;
     const auto& ads = Get<Services::Ads::IAdsServiceProvider>();
@@ -269,7 +265,6 @@ Task<> EndlessTreasurePopupPresenter::ClaimAsync(EndlessTreasureStepViewData ste
     Render();
 }
 
-// Blocks further claims until the returned action is destroyed.
 Engine::DisposableAction EndlessTreasurePopupPresenter::BeginClaim() {
     m_isClaiming = true;
     View().SetInteractionEnabled(false);
@@ -381,7 +376,6 @@ void EndlessTreasurePopupPresenter::TrackClaimed(const EndlessTreasureStepViewDa
     TrackNextStage(state);
 }
 
-// Reports the start of the current step, but only once.
 void EndlessTreasurePopupPresenter::TrackNextStage(const EndlessTreasurePopupState& state) {
     if (state.VisibleSteps().empty() || state.currentStepIndex == m_phase.StartedStageIndex()) return;
     m_phase.BeginStage(state.currentStepIndex, state.currentResourceRewardIndex + (state.hasPendingResourceReward ? 1 : 0));

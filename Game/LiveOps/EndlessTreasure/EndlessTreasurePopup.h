@@ -11,7 +11,6 @@ namespace Game::LiveOps::EndlessTreasure {
 
 struct IEndlessTreasurePopupView : RewardFlights::Bought::IRewardsStage {
     Signal<> ClosePressed, StepPressed;
-    // The player has tapped on the gift of the bar to see its contents.
     Signal<> RewardPreviewed;
 
     virtual void Render(const EndlessTreasurePopupState& state, const StepContents& contents) = 0;
@@ -19,13 +18,12 @@ struct IEndlessTreasurePopupView : RewardFlights::Bought::IRewardsStage {
     virtual void SetInteractionEnabled(bool isEnabled) = 0;
     virtual void SetStepLoading(bool isLoading) = 0;
 
-    // The animation after a claim, in this order: the step gets a tick, its rewards fly away, its gems fill the bar, and
-    // the next step takes its place.
+    // The animation after a claim, in this order: the step gets a tick, its rewards fly away, its gems fill the bar,
+    // and the next step takes its place.
     virtual Task<> PlayClaimIntroAsync() = 0;
     virtual void PlaceRewardsOverStep(std::span<IRewardItemView* const> items) = 0;
     virtual Task<> FillProgressAsync(int32_t from, int32_t to, int32_t target) = 0;
     virtual Task<> PlayClaimShiftAsync(const EndlessTreasurePopupState& state, const StepContents& contents) = 0;
-    // Played after the last step.
     virtual Task<> PlayCompletedTransitionAsync() = 0;
 };
 
@@ -49,7 +47,6 @@ private:
     void ShowProgress(float progress, int32_t target);
     void BuildSteps(const EndlessTreasurePopupState& state);
     void ShowLinks(size_t steps);
-    // The positions of the steps in the current layout. The first one is for the current step.
     std::vector<Engine::Area*> Slots() const;
     Object& Layout() const { return m_isExtended ? *m_extended : *m_compact; }
     void OnGiftPressed();
@@ -77,8 +74,6 @@ private:
     bool m_isExtended = false;
 };
 
-// The popup of the event. It shows the next gifts of the chain, and the bar that is filled by the gems in the gifts.
-// Only the first of these gifts can be claimed. The others are locked.
 class EndlessTreasurePopupPresenter : public Presenter<IEndlessTreasurePopupView, EndlessTreasurePopupPayload> {
 public:
     using Presenter::Presenter;
@@ -106,7 +101,6 @@ private:
     EndlessTreasureService& m_treasure = Get();
     EndlessTreasurePhaseState& m_phase = Get();
     EndlessTreasureEventAnalytics& m_analytics = Get();
-    // Writes large amounts as "x3000", not as "x3 000".
     const Shop::SpecialPackViewContentBuilder m_rewards{Get<Services::Catalogues::ShopContentItemIconProvider>(),
                                                         Get<Services::Localization::ITimerFormatter>(),
                                                         {},

@@ -7,14 +7,13 @@
 #include "Engine/Frame/Clock.h"
 #include "Game/Services/Foundation/Rewards/Reward.h"
 
-// The data that the popup shows. `GetPopupState` creates it anew at each call. The "resource" is the gems, which fill
-// the bar.
+// The data that the popup shows. The "resource" is the gems, which fill the bar.
 namespace Game::LiveOps::EndlessTreasure {
 
 enum class EndlessTreasureStepKind : uint8_t { Free, Rewarded, Paid };
 enum class EndlessTreasureScreenType : uint8_t { Compact, Extended };
 
-// A step of the chain. `index` does not count steps without rewards.
+// `index` does not count steps without rewards.
 struct EndlessTreasureStepViewData {
     int32_t index = 0;
     EndlessTreasureStepKind kind = EndlessTreasureStepKind::Free;

@@ -5,16 +5,14 @@
 
 namespace Game::LiveOps::EndlessTreasure {
 
-// Gives the rewards of a bought step. If the step is the current one, also advances the chain. It may be another step,
-// because the order can be from an earlier period or from another device.
+// Gives the rewards of a bought step.
 class EndlessTreasureRewardProcessor : public OfferRewardProcessor {
 public:
     explicit EndlessTreasureRewardProcessor(Engine::Container& services)
         : OfferRewardProcessor(services, "endless_treasure_stage") {}
 
-    // Whether this class gives the rewards of the product, instead of the shop. It always does for products of the
-    // current chain. A late order can be for a product of an earlier chain. This class then gives the rewards only if
-    // the shop does not know the contents of the product.
+    // Whether this class gives the rewards of the product, instead of the shop. A late order can be for a product of an
+    // earlier chain. This class then gives the rewards only if the shop does not know the contents of the product.
     bool Excludes(std::string_view productId) const override {
         return m_chain.FindPaidAward(productId) ||
                (m_chain.FindPaidAwardOfAnyEvent(productId) &&

@@ -33,7 +33,7 @@ public:
     // Null if there is no such step.
     const TreasureAwardConfig* GetStepConfig(int32_t index) const;
     const TreasureAwardConfig* GetCurrentStepConfig() const { return GetStepConfig(Treasure().currentStepIndex); }
-    // The rewards of a step. Only the first reward of each type counts, and only as many as the layout has room for.
+    // Only the first reward of each type counts, and only as many as the layout has room for.
     std::vector<GameRewardEntry> GetEffectiveStepRewards(const TreasureAwardConfig& step) const;
     // The gift for which the bar fills now. Null after the last one.
     const ResourceAwardConfig* GetCurrentResourceAward() const;
@@ -48,8 +48,7 @@ public:
     // Like FindPaidAward, but searches all chains. For orders from an earlier period.
     const TreasureAwardConfig* FindPaidAwardOfAnyEvent(std::string_view productId) const;
 
-    // Makes the next step the current one, and adds the gems of `step` to the bar. If the bar is full now, its gift is
-    // due: see `pendingResourceRewardIndex`. The caller must save.
+    // The caller must save.
     void AdvanceCurrentStep(const TreasureAwardConfig& step);
 
     bool IsValidFor(std::string_view packId) const override { return FindPaidAward(packId); }

@@ -237,7 +237,7 @@ void EndlessTreasureService::Give(std::span<const GameRewardEntry> rewards, Rewa
     try {
         Get<Services::Rewards::IRewardService>().Give(rewards, context);
     } catch (...) {
-        Treasure() = before;  // nothing was given
+        Treasure() = before;
         throw;
     }
 }

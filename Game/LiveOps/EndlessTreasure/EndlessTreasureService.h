@@ -20,8 +20,8 @@ public:
 enum class EndlessTreasureFinishReason : int32_t { None, Completed, Expired };
 
 // A chain of gifts. A gift is free, requires watching a video, or costs money. Claiming it unlocks the next one. Most
-// gifts contain gems, which fill a bar. A full bar gives another gift. The chain ends with its period, or after its last
-// gift.
+// gifts contain gems, which fill a bar. A full bar gives another gift. The chain ends with its period, or after its
+// last gift.
 class EndlessTreasureService : public WeeklyEvent, public Services::Offers::IEndlessTreasureService {
 public:
     explicit EndlessTreasureService(Engine::Container& services);
@@ -30,9 +30,8 @@ public:
     Task<> DisableAsync() override;
     bool IsAvailable() const override { return TakesPart() && m_chain.HasEvents(); }
 
-    // Returns whether the popup can be shown. While the event is running, it opens after a tap on the widget
-    // (`isWidget`), and once in each period by itself. If the gift of a full bar was not claimed, this function also
-    // gives it to the player.
+    // The popup opens after a tap on the widget (`isWidget`), and once in each period by itself. If the gift of a full
+    // bar was not claimed, this function also gives it to the player.
     Task<bool> CanShowPopupAsync(bool isWidget) override;
     Task<> TryShowPopupAsync(std::string placement) override;
     EndlessTreasurePopupState GetPopupState() const;
@@ -46,14 +45,11 @@ public:
     //
     // If there is no network for a purchase, a popup says so. Its "Retry" button calls `retry`.
     Task<bool> TryClaimCurrentStepAsync(std::string placement, std::function<void()> retry = {});
-    // Whether the bar is full and its gift has not been given yet.
     bool HasPendingMilestoneReward() const { return Treasure().pendingResourceRewardIndex >= 0; }
     // Gives the player the gift of the full bar. Returns false if the bar is not full.
     bool TryClaimCurrentMilestoneReward(const std::string& placement);
 
-    // Called when a bought product has been given. If it is the current gift, unlocks the next one.
     void OnProductGiven(std::string_view productId);
-    // The id of a step's rewards in analytics events.
     std::string BuildItemContentId(const TreasureAwardConfig* step) const;
 
     // For testers. ResetPeriodState begins the current chain again. ResetActivationState also forgets the period, so

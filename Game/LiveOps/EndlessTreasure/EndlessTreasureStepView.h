@@ -7,29 +7,22 @@
 
 namespace Game::LiveOps::EndlessTreasure {
 
-// Creates the rewards and prices that the steps show.
 struct StepContents {
     const Shop::SpecialPackViewContentBuilder& rewards;
     std::function<Shop::PackPrice(const std::string& productId)> priceOf;  // empty price while the store is not ready
 };
 
-// A step of the chain, with its rewards, its gems and its button. The button shows a lock until the step is the current
-// one. The templates are LiveOps/EndlessTreasure/Step and, for the extended layout, SmallStep.
 class EndlessTreasureStepView : public BaseView {
 public:
     Signal<> ClaimPressed;
     Signal<> LockedPressed;
 
     void Setup(const EndlessTreasureStepViewData& step, bool hasGems, const StepContents& contents);
-    // Shows that the button is waiting for a video.
     void SetLoading(bool isLoading);
 
-    // Replaces the button with a tick.
     Task<> PlayClaimedAsync() { co_await m_animator->PlayToEnd("claim"); }
     Task<> PlayGoneAsync() { co_await m_animator->PlayToEnd("go"); }
-    // Opens the lock when this step becomes the current one.
     Task<> PlayUnlockAsync() { co_await m_animator->PlayToEnd("unlock"); }
-    // Does nothing if the lock is already shaking.
     void ShakeLock();
 
     const Object& LockPlace() const { return m_locked->Owner(); }

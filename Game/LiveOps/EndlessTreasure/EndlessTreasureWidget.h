@@ -5,7 +5,6 @@
 
 namespace Game::LiveOps::EndlessTreasure {
 
-// The button of the event on the main screen, with the remaining time and the bar.
 class EndlessTreasureWidget : public EventWidget {
 public:
     explicit EndlessTreasureWidget(Engine::Container& services)

@@ -11,7 +11,6 @@ EventWidget::EventWidget(Engine::Container& services, WeeklyEvent& event, Tokens
     : WidgetStatePublisher(services, event.Id()), WidgetTimerSource(services), m_event(event), m_tokens(tokens),
       m_changed(event.Changed.Subscribe([this] { WidgetStatePublisher::RefreshWidget(); })) {}
 
-// First ends the event's run if its time is up, and begins the next run if it is due.
 void EventWidget::RefreshWidget() {
     m_event.UpdateRun();
     WidgetStatePublisher::RefreshWidget();

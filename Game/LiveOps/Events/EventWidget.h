@@ -5,9 +5,7 @@
 
 namespace Game::LiveOps::inline Events {
 
-// The button of an event on the main screen. It counts down to the end of the event, and updates itself when the event
-// changes. If the event has tokens, the tokens that the player has won in levels fly into the button. Register the
-// button with RegisterWidget.
+// The button of an event on the main screen. Register the button with RegisterWidget.
 class EventWidget : public WidgetStatePublisher,
                     public WidgetTimerSource,
                     public Services::Widgets::IFeatureWidgetTapAction,
@@ -31,10 +29,8 @@ public:
     void ProcessFinish(Services::Widgets::FeatureWidgetViewBase& widget, const std::any& payload) override;
 
 protected:
-    // Whether the button is shown. An event that downloads its pictures also checks that they have been downloaded.
     virtual bool IsShown() const { return m_event.TakesPart(); }
-    // Adds the data that only this event shows. May change the end of the countdown, for example to the beginning of
-    // the next attempt.
+    // Adds the data that only this event shows.
     virtual void Decorate(FeatureWidgetState&) const {}
     // The fill of the button's bar before and after the new tokens, from 0 to 1.
     struct Fill {

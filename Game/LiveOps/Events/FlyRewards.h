@@ -4,8 +4,6 @@
 
 namespace Game::LiveOps::inline Events {
 
-// Lets rewards fly from a window to their counters, one after another. The coin counter lights up when the coins start,
-// or a moment earlier if the first reward is coins.
 Task<> FlyRewardsAsync(Engine::Container& services, RewardFlights::Bought::IRewardsStage& stage,
                        std::vector<IRewardItemView*> items);
 

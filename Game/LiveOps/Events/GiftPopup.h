@@ -9,7 +9,6 @@ struct IGiftPopupView : RewardFlights::Bought::IRewardsStage {
     Signal<> ScreenTapped;
     virtual Task<> PlayBoxAppearAsync() = 0;
     virtual Task<> PlayOpenAsync() = 0;
-    // The box disappears, and its rewards appear.
     virtual Task<> PlayRewardsAsync() = 0;
     virtual void SetTapHintVisible(bool isVisible) = 0;
 };
@@ -39,8 +38,7 @@ struct Gift {
     std::function<void()> onTapped;    // after the tap; must give the rewards if the player does not own them yet
     std::function<void()> onResolved;  // when the rewards have flown, or the window has closed
 };
-// Opens the present. After a tap, its rewards fly to their counters. Run this with `RunWhileOpen`, so that it ends with
-// the window.
+// Run this with `RunWhileOpen`, so that it ends with the window.
 Task<> ShowGiftAsync(Engine::Container& services, IGiftPopupView& view, Gift gift);
 
 }

@@ -13,7 +13,6 @@ class InfoView : public BaseView {
 public:
     // Only for the template LiveOps/RewardsInfo.
     void SetRewards(std::span<const Shop::GameRewardEntry> rewards, const Shop::SpecialPackViewContentBuilder& builder);
-    // The tip points to the middle of `place`. The bubble itself never leaves the screen.
     void ShowAt(const Object& place);
     void Hide();
     bool IsShown() const { return m_animator->Current().name == "show"; }

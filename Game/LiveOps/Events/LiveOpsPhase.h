@@ -13,9 +13,7 @@ struct LiveOpsPhase {
     int32_t timeLeft = 0;
 };
 
-// The analytics parameters of a phase.
 Velmora::Analytics::EventValues Describe(const LiveOpsPhase& phase);
-// The analytics parameters of tokens that were collected or spent in a phase.
 Velmora::Analytics::EventValues DescribeTokens(const LiveOpsPhase& phase, const char* liveOpsType, const char* tokenType);
 
 }

@@ -6,7 +6,6 @@
 
 namespace Game::LiveOps::inline Events {
 
-// How the fill of one stage has changed.
 struct StageFill {
     int32_t stage = 0;  // counted from 0
     int32_t from = 0;

@@ -90,7 +90,6 @@ void WeeklyEvent::Leave() {
     NotifyChanged();
 }
 
-// Enables the feature while the event is available, and disables it otherwise.
 void WeeklyEvent::UpdateFeatureState() {
     using enum Services::LiveOps::LiveOpsState;
     const auto state = m_liveOps.GetState(m_id);

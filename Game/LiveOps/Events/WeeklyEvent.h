@@ -12,14 +12,12 @@ namespace Game::LiveOps::inline Events {
 enum class Occasion : uint8_t { Other, Win };
 
 // Base of events that are repeated, usually every week. Each repetition is called a run. A run begins when the player
-// may take part. It ends when its time is up and the player has nothing left to do or to claim. Its state is stored in
-// the save. No run begins or ends in the middle of a level.
+// may take part. It ends when its time is up and the player has nothing left to do or to claim. No run begins or ends
+// in the middle of a level.
 class WeeklyEvent : public LiveOpsModule, public MainScreen::IMainScreenEntryListener {
 public:
     using LiveOpsModule::LiveOpsModule;
 
-    // Fired when the event has changed, for example when a run has begun or ended, or when the server's time has become
-    // known.
     Engine::Signal<> Changed;
 
     // The server's time. Empty while it is unknown.
@@ -27,12 +25,9 @@ public:
     // Whether the player is in a run. A run may continue after its time is up, until everything is claimed.
     bool TakesPart() const { return Now() && IsEnabled() && Run().isActive; }
     bool IsTimeUp() const { return TakesPart() && Run().IsTimeUp(*Now()); }
-    // Whether the player is in a run that still has time left.
     bool IsRunning() const { return TakesPart() && !IsTimeUp(); }
-    // Zero if the player is in no run, or if its time is up.
     Ticks TimeLeft() const { return IsRunning() ? Run().period.end - *Now() : Ticks(); }
-    // The current period in the player's time zone, or the next one. Also returned if the player does not take part,
-    // for example for reminders.
+    // The current period in the player's time zone, or the next one.
     std::optional<Period> ComingPeriod() const;
     // The name of this run in analytics, such as "win_streak_20260106".
     std::string RunId(std::string_view name) const;
@@ -54,22 +49,16 @@ protected:
     // The period that contains `now`, or the next one, in a time zone with this offset from UTC. Empty if the
     // configuration is invalid.
     virtual std::optional<Period> FindPeriod(UtcTime now, double utcOffsetHours) const = 0;
-    // Whether a player who is in no run may begin one.
     virtual bool MayBegin(Occasion occasion) const = 0;
-    // Whether the run must continue after its time is up, for example because there is a prize to claim or a race to
-    // finish.
     virtual bool ContinuesAfterTimeUp() const { return false; }
 
-    // These functions change the event's data in the save. `Begin` also gives the starting tokens, if the event has
-    // any. The caller saves.
+    // These functions change the event's data in the save. The caller saves.
     virtual void Begin(const Period& period) = 0;
     virtual void End() = 0;
 
-    // OnLevelWon is called after a won level, OnHome when the player comes to the main screen. `UpdateRun` is called
-    // after each of them.
+    // `UpdateRun` is called after OnLevelWon and after OnHome.
     virtual void OnLevelWon() {}
     virtual void OnHome() {}
-    // Called when a level begins. From then on `UpdateRun` does nothing until the level is won or left.
     virtual void OnLevelEntered() {}
 
     // The current period, unless the player has already had a run in it.
@@ -90,7 +79,6 @@ private:
     std::vector<Engine::Subscription> m_subscriptions;
 };
 
-// Registers an event under the interfaces that all events have, and under `Contracts`.
 template <class T, class... Contracts>
 void RegisterEvent(Engine::Container& container) {
     Engine::Register<T, Services::LiveOps::ILiveOps, MainScreen::IMainScreenEntryListener, Contracts...>(container);

@@ -7,11 +7,10 @@
 
 namespace Game::LiveOps::inline Events {
 
-// A bubble with the contents of a chest that was tapped. It closes after a while, or when the player taps outside
-// it. Its template is LiveOps/RewardsBubble. Its parent must be centred horizontally on the screen.
+// A bubble with the contents of a chest that was tapped. Its parent must be centred horizontally on the screen.
 class WinStreakInfoBubbleView : public BaseView {
 public:
-    // `x` is the position of the chest, measured from the middle of the screen. The bubble never leaves the screen.
+    // `x` is the position of the chest, measured from the middle of the screen.
     void Show(float x, std::span<const Shop::GameRewardEntry> rewards, const Shop::SpecialPackViewContentBuilder& builder,
               double seconds = 10) {
         constexpr float TileWidth = 176, Edges = 56, MostReach = 506;

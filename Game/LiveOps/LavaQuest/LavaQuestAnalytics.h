@@ -4,15 +4,14 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// The state of the quest, for analytics.
 class ILavaQuestAnalyticsState {
 public:
     virtual ~ILavaQuestAnalyticsState() = default;
     virtual bool IsEventStarted() const = 0;
     virtual bool IsOnCooldown() const = 0;
     virtual std::string CurrentCalendarRunId() const = 0;
-    virtual int32_t Stage() const = 0;        // counted from 0
-    virtual int32_t PassedSteps() const = 0;  // 0 before the first won step
+    virtual int32_t Stage() const = 0;  // counted from 0
+    virtual int32_t PassedSteps() const = 0;
     virtual int32_t TimeLeftSeconds() const = 0;
     virtual int32_t Seed() const = 0;
     virtual int32_t PhaseGameTimeSeconds() const = 0;

@@ -8,8 +8,7 @@ namespace Game::LiveOps::LavaQuest {
 
 enum class LavaQuestAnimationType : int32_t { None, WinStep, WinRun, FailRun, FailRunTimeExpired };
 
-// Tells the board how the run looked before its last change, and how to animate this change. With the type `None`,
-// there is no change.
+// Tells the board how the run looked before its last change, and how to animate this change.
 struct LavaQuestAnimationData {
     LavaQuestAnimationType animationType = LavaQuestAnimationType::None;
     // The number of participants before the change, including the player. With the type `None`, their number at the

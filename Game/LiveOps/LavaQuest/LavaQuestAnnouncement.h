@@ -6,7 +6,6 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// Opens the popup that invites the player to join a run.
 class LavaQuestAnnouncementPopupController : public FeaturePopupController {
 public:
     explicit LavaQuestAnnouncementPopupController(Engine::Container& services)
@@ -16,9 +15,7 @@ public:
     Task<bool> InviteAsync(std::string placement, bool closeButtonVisible);
 };
 
-// Opens the invitation automatically on the main screen: once a day, and also when the player may try again after a
-// lost run. Until the player has seen the tutorial, the invitation opens on every visit to the main screen and has no
-// close button.
+// Opens the invitation automatically on the main screen.
 class LavaQuestAnnouncementService : public Services::LiveOps::ILavaQuestAnnouncementService, FeaturePart {
 public:
     explicit LavaQuestAnnouncementService(Engine::Container& services);

@@ -61,7 +61,7 @@ Bounds DropBounds(const StageDropFractionRange& range, int32_t remaining) {
     return {share(range.minFraction), std::max(share(range.minFraction), share(range.maxFraction))};
 }
 
-// Checks whether a number of bots at a step can still be reduced to exactly the target. Results are cached.
+// Checks whether a number of bots at a step can still be reduced to exactly the target.
 class Feasibility {
 public:
     Feasibility(std::span<const StageDropFractionRange> ranges, int32_t target) : m_ranges(ranges), m_target(target) {}
@@ -84,7 +84,6 @@ private:
     std::map<std::pair<size_t, int32_t>, bool> m_answers;
 };
 
-// For example, 10 drops in 4 steps are 3, 3, 2, 2.
 std::vector<int32_t> SpreadEvenly(int32_t drops, int32_t steps) {
     std::vector<int32_t> spread(static_cast<size_t>(steps), drops / steps);
     for (int32_t i = 0; i < drops % steps; ++i) ++spread[static_cast<size_t>(i)];
@@ -186,7 +185,7 @@ std::vector<int32_t> ChooseIcons(const LavaQuestBotsSettingsSaveData& settings,
                                  std::span<const LavaQuestBotsDataAtStep> bots, int32_t passedSteps, int32_t faceCount) {
     std::vector<int32_t> icons;
     if (bots.empty() || faceCount <= 0) return icons;
-    // Adds icons until there are `count`. Prefers faces that are used less often.
+    // Prefers faces that are used less often.
     const auto fill = [&](int32_t count, int32_t seed) {
         EmbeddedRandom random(seed);
         std::vector<int32_t> uses(static_cast<size_t>(faceCount));

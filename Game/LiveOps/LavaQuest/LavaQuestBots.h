@@ -16,8 +16,7 @@ using Services::Saves::LavaQuestEventDomainSaveData;
 using Services::Saves::LavaQuestStageSettingsSaveData;
 
 // Returns the number of bots before the first step and after each step. `stage` is the number of runs that the player
-// has won. Each stage can have its own settings. After the last stage, those of the first one apply again. If no
-// dropouts fit the settings, logs a warning and spreads the dropouts evenly.
+// has won.
 std::vector<LavaQuestBotsDataAtStep> BuildBotsData(const LavaQuestEventDomainSaveData& event, int32_t stage, int32_t seed,
                                                    Velmora::Logging::IGlobalLogger& logger);
 
@@ -35,11 +34,9 @@ std::optional<std::vector<int32_t>> SimulateDropouts(int32_t count, int32_t targ
 
 // The number of bots that are left after a step. If the step is unknown, after the last one.
 int32_t CountBots(std::span<const LavaQuestBotsDataAtStep> bots, int32_t step);
-// The seed for the positions and falls of the bots on the board. 0 if the step is unknown.
 int32_t AnimationSeed(std::span<const LavaQuestBotsDataAtStep> bots, int32_t step);
 
-// The board shows an icon for each bot, up to a limit. CountIcons returns how many icons are visible for `bots` bots.
-// CountFallingIcons returns how many icons fall when the number of bots shrinks.
+// The board shows an icon for each bot, up to a limit.
 int32_t CountIcons(const LavaQuestBotsSettingsSaveData& settings, int32_t bots);
 int32_t CountFallingIcons(const LavaQuestBotsSettingsSaveData& settings, int32_t before, int32_t after);
 

@@ -26,8 +26,7 @@ private:
     std::string m_invokeSource;
 };
 
-// Connects the tutorial, which runs in the quest's window, with the board behind the window. The board highlights the
-// part that the current step explains.
+// Connects the tutorial, which runs in the quest's window, with the board behind the window.
 struct LavaQuestTutorialNotifier {
     Engine::Signal<int32_t> TutorialStepStarted;  // counted from 0
     Engine::Signal<> TutorialEnded;

@@ -78,9 +78,9 @@ Task<> LavaQuestMiniGameController::VisitAsync() {
     try {
         WindowSignals signals;
         co_await ShowWindowAsync(signals);
-        auto story = PlayAnimationAsync(signals);
-        co_await Get<Engine::Frame>().Until([&] { return story.IsDone() || signals.closed.IsDone(); });
-        if (story.IsDone()) story.Take();
+        auto animation = PlayAnimationAsync(signals);
+        co_await Get<Engine::Frame>().Until([&] { return animation.IsDone() || signals.closed.IsDone(); });
+        if (animation.IsDone()) animation.Take();
         if (m_data.animationType == WinRun || m_quest.EventState() == LavaQuestEventState::WaitingForRewardClaim) {
             co_await ShowRewardScreenAsync();
         } else if (m_data.animationType == FailRunTimeExpired) {
@@ -142,8 +142,6 @@ Task<> LavaQuestMiniGameController::ShowRewardScreenAsync() {
     m_hood.HideCounter(HoodCounterId::Coins, true);
 }
 
-// Waits until the player closes the window. If the event's time runs out before that, the board animates the end of the
-// run.
 Task<> LavaQuestMiniGameController::AwaitCloseOrTimeExpiredAsync(WindowSignals signals) {
     co_await Get<Engine::Frame>().Until([&] { return signals.closed.IsDone() || m_quest.HasPendingAnimationData(); });
     if (signals.closed.IsDone()) co_return;

@@ -10,9 +10,7 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// Runs the quest's board from opening to closing. Animates the last change of the run if the player has not seen it
-// yet, shows the prize after a won run, and ends when the player closes the window. If the player closes it early, the
-// rest of the animation is skipped, but no reward is lost.
+// Runs the quest's board from opening to closing.
 class LavaQuestMiniGameController : public Session::IMiniGameLogicController, FeaturePart {
 public:
     explicit LavaQuestMiniGameController(Engine::Container& services);

@@ -31,7 +31,6 @@ Task<> LavaQuestService::InitializeAsync() {
     m_subscriptions.push_back(layers.Subscribe<Services::LayerCommunication::LevelFailedPopupOpenedEvent>(
         [this](const auto&) { FailRun(FailAnimation::Shown); }));
     m_subscriptions.push_back(layers.Subscribe<Services::Levels::GameplayUIStateEvent>([this](const auto& event) {
-        // If the player restarts the level, the run ends without an animation.
         if (event.state == GameplayState::TryAgain) FailRun(FailAnimation::Skipped);
         if (event.state != GameplayState::Pause) SaveStepTime();
         if (event.state == GameplayState::Home) UpdateState();
@@ -43,8 +42,7 @@ Task<> LavaQuestService::InitializeAsync() {
 
 Task<> LavaQuestService::EnableAsync() {
     co_await Get<LavaQuestEventVisualDataProvider>().InitializeAsync();
-    // Gives a prize that was won in an earlier session and never claimed. After a win in this session (`m_hasWon`), the
-    // player claims the prize on the reward screen.
+    // Gives a prize that was won in an earlier session and never claimed.
     if (!m_hasWon) CollectReward("main", Coins::AtOnce);
     m_stepTime.SetElapsedTime(Quest().stepGameTimeSeconds);
     m_timer = Get<Services::Time::TimerHandler>().AddTimer({.periodicCallback = [this](double) {
@@ -90,7 +88,6 @@ EventRun LavaQuestService::Run() const {
 }
 
 bool LavaQuestService::ContinuesAfterTimeUp() const {
-    // The event continues until the player has claimed the prize and has been told that the time is up.
     return EventState() == WaitingForRewardClaim || (m_pending && m_pending->animationType == FailRunTimeExpired);
 }
 
@@ -194,10 +191,10 @@ void LavaQuestService::Collect() {
     UpdateState();
 }
 
-void LavaQuestService::FailRun(FailAnimation story) {
+void LavaQuestService::FailRun(FailAnimation animation) {
     UpdateState();
     if (EventState() == RunActive) {
-        if (story == FailAnimation::Shown) GenerateFailAnimationData();
+        if (animation == FailAnimation::Shown) GenerateFailAnimationData();
         Get<LavaQuestAnalytics>().SendPhaseLoseEvent();
         auto& quest = Quest();
         quest.isRunActive = false;
@@ -207,7 +204,8 @@ void LavaQuestService::FailRun(FailAnimation story) {
         AddCooldown(quest.cachedEventDomain->delayBetweenLosses);
     }
     // A restart of the level also skips an older animation, unless it shows that the event's time is up.
-    if (story == FailAnimation::Skipped && m_pending && m_pending->animationType != FailRunTimeExpired) m_pending.reset();
+    if (animation == FailAnimation::Skipped && m_pending && m_pending->animationType != FailRunTimeExpired)
+        m_pending.reset();
 }
 
 void LavaQuestService::AddCooldown(int64_t duration) {

@@ -22,8 +22,7 @@ using Services::Rewards::GameRewardEntry;
 // An event in which the player crosses a lake of lava with many rivals (bots). Each level that is won is a step to the
 // next rock. An attempt to cross is called a run. (In WeeklyEvent, a run is the whole event.) A lost level ends the
 // run, and the player must wait before the next one. The players who reach the end share a prize. The event begins and
-// ends at the same UTC time for all players. The state is always computed from the save. Changes are animated later,
-// when the player opens the board.
+// ends at the same UTC time for all players.
 class LavaQuestService : public WeeklyEvent,
                          public Services::LiveOps::ILavaQuestFacade,
                          public ILavaQuestAnalyticsState,
@@ -34,7 +33,6 @@ public:
 
     // Fired every second after the feature has been enabled.
     Engine::Signal<> Ticked;
-    // Fired when the player may start another run.
     Engine::Signal<> CooldownEnded;
 
     // Never TimeExpired while the server's time is unknown.
@@ -42,8 +40,7 @@ public:
     int32_t PassedSteps() const override { return Event() ? Quest().passedSteps : 0; }
     int32_t CurrentEventMaxSteps() const override { return Event() ? Event()->maxSteps : 0; }
     int32_t Stage() const override { return Quest().stage; }
-    // The time until the player may start another run. Zero if there is no need to wait, or if the server's time is
-    // unknown.
+    // Zero if there is no need to wait, or if the server's time is unknown.
     Ticks CooldownLeft() const;
 
     int32_t TotalBotsCount() const { return CountBots(Quest().botsDataAtStep, 0); }
@@ -60,16 +57,14 @@ public:
     std::vector<GameRewardEntry> GetRewards() const;
     std::vector<GameRewardEntry> GetRewardsForOneParticipant() const;
     // Gives the player's share of the prize and prepares the next run. Both are saved together. Does nothing if there
-    // is no prize to claim. Returns the given rewards. With Coins::WhenLanded, the coin counter is updated later, when
-    // the coins have flown to it.
+    // is no prize to claim. With Coins::WhenLanded, the coin counter is updated later, when the coins have flown to it.
     enum class Coins : uint8_t { AtOnce, WhenLanded };
     std::vector<GameRewardEntry> CollectReward(const std::string& placement, Coins coins);
 
-    // The animation that the board has yet to play. A newer one replaces it. TakeAnimationData returns and removes it.
+    // The animation that the board has yet to play.
     Engine::Signal<> PendingAnimationDataChanged;
     bool HasPendingAnimationData() const { return m_pending.has_value(); }
     std::optional<LavaQuestAnimationData> TakeAnimationData() { return std::exchange(m_pending, std::nullopt); }
-    // The current state of the board, without an animation.
     LavaQuestAnimationData DescribeBoard() const;
     void GenerateWinAnimationData();
     void GenerateFailAnimationData();
@@ -80,7 +75,6 @@ public:
     bool WasAnnouncementShownToday() const;
     void MarkAnnouncementPopupShown();
 
-    // For analytics.
     bool IsEventStarted() const override;
     bool IsOnCooldown() const override { return EventState() == LavaQuestEventState::CooldownBetweenAttempts; }
     bool IsWaitingJoin() const override { return EventState() == LavaQuestEventState::WaitingForRunJoin; }
@@ -89,7 +83,7 @@ public:
     int32_t Seed() const override { return Quest().seed; }
     int32_t PhaseGameTimeSeconds() const override;
 
-    // Saves the quest and notifies the listeners. The testers' cheats call it after they have changed the save.
+    // Saves the quest and notifies the listeners.
     void Refresh();
     // Creates the bots of the next run. Without a seed, they are random.
     void PrepareRun(std::optional<int32_t> seed = {});
@@ -120,8 +114,7 @@ private:
     void End() override { Quest() = {}; }
 
     enum class FailAnimation : uint8_t { Shown, Skipped };
-    void FailRun(FailAnimation story);
-    // Like DescribeBoard, but with the number of bots that drop out in the next step.
+    void FailRun(FailAnimation animation);
     LavaQuestAnimationData DescribeNextStep() const;
     void Store(LavaQuestAnimationData data);
     // Notifies the listeners if the state has changed since the last call, for example because the time is up.
@@ -137,7 +130,6 @@ private:
     const LavaQuestEventVisualDataProvider& m_visuals = Get();
     Services::Time::SimpleStopWatch m_stepTime{Get<Engine::Frame>()};
     std::optional<LavaQuestAnimationData> m_pending;
-    // The state at the last call of `UpdateState`.
     LavaQuestEventState m_lastState = LavaQuestEventState::NotStarted;
     bool m_hasWon = false;  // the run was won in this session, and the player will see the prize
     Services::Time::Timer m_timer;

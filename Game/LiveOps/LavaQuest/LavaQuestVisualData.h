@@ -4,7 +4,7 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// The icons that stand for the player and the bots on the event's board. Each is the name of a sprite.
+// Icons are names of sprites.
 struct LavaQuestEventVisualData {
     std::vector<std::string> allowedIconsForBots;
     std::string playerIcon;

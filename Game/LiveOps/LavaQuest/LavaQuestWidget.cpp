@@ -37,7 +37,6 @@ Task<> LavaQuestWidget::HandleTapAsync() {
                     Services::Windows::GameWindowsNames::LavaQuestCooldownPopup));
             co_return;
         case TimeExpired:
-            // If the player has not seen the end of the run yet, the tap shows it.
             if (!m_quest.HasPendingAnimationData()) co_return;
             [[fallthrough]];
         case RunActive:

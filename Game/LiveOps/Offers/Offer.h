@@ -9,7 +9,7 @@ namespace Game::LiveOps::inline Offers {
 enum class OfferActivationResult : int32_t { NotActive, Continued, NewShow };
 ENUM_NAMES(OfferActivationResult, NotActive, Continued, NewShow)
 
-// The reason why a show has ended. Its number is stored in the save, so keep the order.
+// The numbers are stored in the save, so keep the order.
 enum class OfferFinishReason : int32_t { None, Purchased, Expired };
 ENUM_NAMES(OfferFinishReason, None, Purchased, Expired)
 
@@ -20,11 +20,7 @@ struct OfferNames {
 };
 
 // Base of an offer. An offer is on sale for limited times, which are called shows. A show ends when its time is up or
-// with a purchase. The derived class decides
-// - whether a show is running or should begin, computed at every call from save, configuration and server time;
-// - which products are on sale;
-// - which purchases end the show.
-// This class contains the parts that every offer needs: notifier, countdown, purchases and popup.
+// with a purchase.
 class Offer : protected FeaturePart {
 public:
     Offer(Engine::Container& services, const OfferNames& names);
@@ -36,12 +32,10 @@ public:
     // The show that began last, for the countdown. Empty if there was none, or if the configuration no longer contains
     // it.
     virtual std::optional<OfferShow> GetShow() const = 0;
-    // Whether a show is running or should begin now. Changes nothing.
+    // Whether a show is running or should begin now.
     virtual OfferActivationResult EvaluateActivation() const = 0;
     // Begins a show if EvaluateActivation returns `NewShow`. Returns the same result.
     virtual OfferActivationResult TryActivate() = 0;
-    // Saves why the show has ended. `Expired` never replaces `Purchased`, and is only saved while the server's time is
-    // known.
     virtual void FinishOfferShow(OfferFinishReason reason);
 
     // The product that is on sale now. Empty for an offer that sells several products side by side.
@@ -51,16 +45,13 @@ public:
     // Called when the player presses the buy button in the window of a lost level.
     virtual Task<> OnPurchaseRequested(std::string placement) { return m_purchases.PurchaseItem(std::move(placement)); }
 
-    // Starts the countdown to the end of the show. Called when a view of the offer opens or is refreshed. Returns false
-    // if no show is running, or if the server's time is unknown.
+    // Returns false if no show is running, or if the server's time is unknown.
     virtual bool StartTimer();
 
     std::string_view NameForLog() const { return m_logTag; }
-    // The signals between the offer and its views.
     GameplayOfferNotifier& Notifier() { return m_notifier; }
     OfferTimer& Timer() { return m_timer; }
     OfferPurchaseService& Purchases() { return m_purchases; }
-    // Override this if the offer has a popup controller of its own.
     virtual FeaturePopupController& Popup() { return m_popup; }
 
     // The server's time. Empty while it is unknown.

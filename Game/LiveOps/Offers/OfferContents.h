@@ -12,14 +12,11 @@ namespace Game::LiveOps::inline Offers {
 using Services::Rewards::GameRewardEntry;
 
 // Base of the classes that define the contents of an offer's products. The configuration contains several contents for
-// each product, with an id, a priority, conditions and rewards. The functions here choose one of them. They return null
-// if none fits. Register the derived class as IPackContentSearcher.
+// each product, with an id, a priority, conditions and rewards. Register the derived class as IPackContentSearcher.
 class OfferContents : public Services::Purchases::IPackContentSearcher, protected FeaturePart {
 protected:
     using FeaturePart::FeaturePart;
 
-    // The valid content with the highest priority whose conditions the player meets. If several have this priority, the
-    // first one.
     template <class Content, class IsValid>
     const Content* SelectBestContent(const std::vector<Content>& contents, IsValid isValid) const {
         const auto& conditions = Get<Services::Conditions::ConditionsChecker>();
@@ -47,7 +44,6 @@ protected:
         return first == contents.end() ? nullptr : &*first;
     }
 
-    // `contentId` is not case-sensitive.
     template <class Content>
     static const Content* FindContent(const std::vector<Content>& contents, std::string_view contentId) {
         const auto found = std::ranges::find_if(contents, [&](const Content& content) {

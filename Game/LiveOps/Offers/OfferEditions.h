@@ -14,19 +14,17 @@ struct EditionNames {
 };
 
 // The products of an offer with editions. An edition is on sale on certain dates and has a list of products with their
-// contents. If several editions have the same product, the contents of the active edition are used. The active edition
-// is the one that the player saw last. It stays active after its sale has ended, because an order may arrive late.
-// `EditionId` and `ProductId` are the members that contain the ids.
+// contents. The active edition is the one that the player saw last. It stays active after its sale has ended, because
+// an order may arrive late. `EditionId` and `ProductId` are the members that contain the ids.
 template <class Edition, auto EditionId, auto ProductId>
 class OfferEditions : public OfferContents {
 public:
     using OfferType = typename decltype(Edition::offerTypes)::value_type;
 
-    // Searches the active edition first, then all others. Null if no edition has the product.
+    // Searches the active edition first, then all others.
     const OfferType* FindActiveOfferType(std::string_view productId) const {
         return FindOfferType(FindEditionForProduct(productId), productId);
     }
-    // Whether the active edition sells the product.
     bool HasActiveOfferProduct(std::string_view productId) const {
         const Edition* active = GetActiveEdition();
         if (!active) {
@@ -46,7 +44,6 @@ protected:
     // The edition that the player saw last. Null if there was none.
     virtual const Edition* GetActiveEdition() const = 0;
 
-    // The edition in which FindActiveOfferType finds the product.
     const Edition* FindEditionForProduct(std::string_view productId) const {
         const Edition* active = GetActiveEdition();
         if (FindOfferType(active, productId)) {
@@ -65,8 +62,6 @@ protected:
     }
 
     enum class Spelling : uint8_t { AnyCase, Exact };
-    // Skips rewards without an amount. Also skips rewards of an unknown type, with a warning that contains `caller`.
-    // With Spelling::Exact, types are case-sensitive.
     std::vector<GameRewardEntry> ToGameRewardEntries(const std::vector<Configuration::NamedReward>& rewards,
                                                      std::string_view caller, Spelling spelling = Spelling::AnyCase) const {
         std::vector<GameRewardEntry> entries;

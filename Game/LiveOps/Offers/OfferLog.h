@@ -4,7 +4,6 @@
 
 #include "Engine/Frame/Clock.h"
 
-// Formats times for the log lines of offers.
 namespace Game::LiveOps::inline Offers {
 
 // "18.06.2026 09:30:00"

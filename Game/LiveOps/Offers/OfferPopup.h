@@ -9,8 +9,6 @@
 #include "Game/Shop/RewardTileView.h"
 #include "Modules/Input/VibrationService.h"
 
-// Base classes for the popup of an offer, with a countdown, tiles with rewards, and a close button. Use Shop::PriceButton
-// for prices.
 namespace Game::LiveOps::inline Offers {
 
 using Services::Localization::ITimerFormatter;
@@ -21,7 +19,6 @@ struct IOfferPopupView : IContract {
     Signal<> ClosePressed;
     virtual void SetTimerFormatter(const ITimerFormatter& formatter) = 0;
     virtual void SetTime(Engine::Ticks timeLeft) = 0;
-    // Disables all buttons. Ends when the popup has disappeared.
     virtual Task<> PlayCloseAnimation() = 0;
 };
 
@@ -38,13 +35,11 @@ public:
         ChangeInteractable(false);
         return GameAnimatedWindowView::CloseAsync();
     }
-    // Closes the popup without an animation. If the player closes it, PlayCloseAnimation has already played one. If the
-    // offer ends, there is none.
+    // Closes the popup without an animation. If the player closes it, PlayCloseAnimation has already played one.
     Task<> CloseAsync() override { return WindowView::CloseAsync(); }
 
 protected:
-    // Adds a tile to `row` for each reward, except for rewards of the type `excluded`. If the feature `featureId` has
-    // its own reward icons, the tiles show them.
+    // If the feature `featureId` has its own reward icons, the tiles show them.
     void AddRewards(Object& row, const Shop::SpecialPackViewContentBuilder& builder,
                     std::span<const Shop::GameRewardEntry> rewards, Shop::RewardType excluded = {},
                     std::string_view featureId = {}, std::string_view tile = "LiveOps/OfferReward") {
@@ -59,8 +54,8 @@ private:
     Control<Button> m_close{this, "Close", this->ClosePressed, Blocked::DuringShow};
 };
 
-// Shows the countdown and handles the close button. The payload must contain a `placement` and an `awaiter`. When the
-// awaiter is completed, FeaturePopupController closes the window.
+// The payload must contain a `placement` and an `awaiter`. When the awaiter is completed, FeaturePopupController closes
+// the window.
 template <class TContract, class TPayload>
 class OfferPopupPresenter : public Presenter<TContract, TPayload> {
 public:
@@ -80,8 +75,7 @@ protected:
         Vibrate(Velmora::Input::VibrationType::Success);
     }
 
-    // Sends the analytics event of the opened popup. Called when the countdown starts, just after the popup has
-    // opened.
+    // Sends the analytics event of the opened popup. Called when the countdown starts, just after the popup has opened.
     virtual void TrackShown() {
         m_analytics.SendPopupShowEvent({.placement = this->Payload().placement, .screenName = m_screenName});
     }
@@ -97,7 +91,6 @@ protected:
         TrackAction("close");
         co_await CloseWithResult();
     }
-    // Plays the closing animation, then lets FeaturePopupController close the window.
     Task<> CloseWithResult() {
         co_await this->View().PlayCloseAnimation();
         if (!this->Payload().awaiter) co_return co_await this->CloseAsync();  // opened without a controller

@@ -9,7 +9,7 @@ namespace Game::LiveOps::inline Offers {
 
 class Offer;
 
-// Sells the products of an offer and returns their prices. Product ids are passed without the prefix for the store.
+// Product ids are passed without the prefix for the store.
 class OfferPurchaseService : protected FeaturePart {
 public:
     OfferPurchaseService(Engine::Container& services, Offer& offer);
@@ -19,17 +19,16 @@ public:
     Engine::Signal<const std::string&> PurchaseCompleted;
 
     bool IsStoreInitialized() const { return m_store.IsInitialized(); }
-    // The price of the product that the offer sells now.
     std::string GetLocalizedPrice() const;
     std::string GetIsoPrice() const;
     std::string GetLocalizedPrice(std::string_view productId) const { return m_store.GetProductPrice(productId); }
     std::string GetIsoPrice(std::string_view productId) const { return m_store.GetProductPriceWithISO(productId); }
 
     // Sells the product that is on sale now. Ends when the purchase is over, and throws its error. `forcedProviderId`
-    // selects the seller, for example "native" for the platform's store. Otherwise the player may be asked where to buy.
+    // selects the seller, for example "native" for the platform's store. Otherwise the player may be asked where to
+    // buy.
     Task<> PurchaseItem(std::string placement, std::string forcedProviderId = {});
-    // For an offer that sells several products side by side. Checks the internet connection before the spinner appears.
-    // PurchaseItem checks it while the spinner is shown.
+    // For an offer that sells several products side by side.
     Task<> PurchaseProduct(std::string productId, std::string placement);
 
 private:

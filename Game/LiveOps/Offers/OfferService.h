@@ -10,7 +10,7 @@ struct ReviveConfig;
 namespace Game::LiveOps::inline Offers {
 
 // Enables and disables an offer, decides when its popup opens, and ends the offer after a purchase or when its time is
-// up. The derived class is the interface of the offer for the rest of the game.
+// up.
 class OfferService : public LiveOpsModule {
 public:
     // `id` is the id of the offer in `LiveOps.json` and of its button.
@@ -26,24 +26,20 @@ public:
     Task<bool> CanOpenPopupAsync(bool isWidget);
 
     Task<> EnableAsync() override;
-    // Called after a purchase, and when the configuration disables the offer.
     Task<> DisableAsync() override;
 
 protected:
-    // Opens the popup, and starts the countdown when it is fully visible. Ends when the player or the game closes the
-    // popup.
+    // Ends when the player or the game closes the popup.
     template <Services::Windows::AwaitablePayload TPayload>
     Task<> OpenPopupAsync(Velmora::Windows::WindowId window, TPayload payload) {
         co_await m_offer.Popup().ShowPopupAsync(window, std::move(payload), [this] { m_offer.StartTimer(); });
         m_isActiveOfferShown = true;
     }
-    // Remembers and returns whether the offer is on sale. For a new show, the popup may open automatically again.
+    // Remembers and returns whether the offer is on sale.
     bool UpdateActivation(OfferActivationResult activation);
 
-    // Saves that a purchase has ended the show. Also closes the popup and notifies the views.
     virtual void FinishPurchased();
 
-    // Called when a purchase has ended the show. By default calls FinishPurchased and disables the offer.
     virtual void OnPurchaseCompleted(const std::string& productId);
     virtual void OnTimerEnd();
 

@@ -11,11 +11,9 @@ namespace Game::LiveOps::inline Offers {
 
 using Services::Offers::GameplayOfferNotifier;
 
-// Counts down to the end of a show in the server's time. Fires three signals of the notifier: TimerStart, TimerTick every
-// second, and TimerEnd.
+// Counts down to the end of a show in the server's time.
 class OfferTimer : protected FeaturePart {
 public:
-    // `logPrefix` is the beginning of the timer's log lines, such as "[StarterOfferService] ".
     OfferTimer(Engine::Container& services, GameplayOfferNotifier& notifier, std::string_view logPrefix);
 
     // Fired after the signal of the same name in the notifier.
@@ -24,8 +22,8 @@ public:
     // The server's time. Empty while it is unknown.
     std::optional<UtcTime> CurrentTime() const { return m_serverTime.SyncedUtcTime(); }
 
-    // Starts a countdown. Returns false if the show is over or the time is unknown. Does not stop earlier countdowns.
-    // Each running countdown fires its own TimerTick every second.
+    // Returns false if the show is over or the time is unknown. Does not stop earlier countdowns. Each running
+    // countdown fires its own TimerTick every second.
     bool TryStartTimer(const OfferShow& show);
     void StopTimer();
     bool IsRunning() const { return !m_countdowns.empty(); }

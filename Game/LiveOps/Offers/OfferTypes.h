@@ -5,8 +5,7 @@
 
 namespace Game::LiveOps::inline Offers {
 
-// The packs of an offer that sells one pack after another, in the order of the configuration. The derived class returns
-// the list, and decides which packs are valid. Invalid packs are skipped.
+// The packs of an offer that sells one pack after another, in the order of the configuration.
 template <class TypeConfig>
 class OfferTypes : public OfferContents {
 public:
@@ -25,7 +24,6 @@ public:
         const auto* content = type ? SelectBestContent(type->contents) : nullptr;
         return content ? content->contentId : std::string();
     }
-    // Searches all packs.
     bool HasContentWithId(std::string_view contentId) const { return GetContentById(contentId) != nullptr; }
 
 protected:
@@ -34,7 +32,6 @@ protected:
     virtual const std::vector<TypeConfig>& Types() const = 0;
     virtual bool IsValid(const TypeConfig& type) const = 0;
 
-    // Index of the first valid pack in [from, end), or -1.
     int32_t FindValid(int32_t from, int32_t end) const {
         for (int32_t i = std::max(from, 0); i < end; ++i) {
             if (GetOfferTypeConfig(i)) return i;
@@ -42,7 +39,6 @@ protected:
         return -1;
     }
 
-    // Searches all packs. Null if no pack has this content.
     const Configuration::PackContentItemWithCondition* GetContentById(std::string_view contentId) const {
         for (const TypeConfig& type : Types()) {
             if (const auto* content = FindContent(type.contents, contentId)) return content;

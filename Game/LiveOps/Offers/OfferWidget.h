@@ -15,7 +15,6 @@ public:
 
 protected:
     std::optional<FeatureWidgetState> PrepareState() override;
-    // Adds the data that only this offer shows.
     virtual void Decorate(FeatureWidgetState&) const {}
     void OnTimeUp() override { m_offer.Notifier().HideWidget.Fire(); }
 

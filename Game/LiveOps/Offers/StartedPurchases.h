@@ -7,9 +7,8 @@
 
 namespace Game::LiveOps::inline Offers {
 
-// Stores the rewards of a purchase in the save when the purchase begins. The order may arrive when the offer is no longer
-// on sale or when the configuration has other contents for the product. GetPackContent returns the stored rewards until
-// they are given.
+// Stores the rewards of a purchase in the save when the purchase begins. The order may arrive when the offer is no
+// longer on sale or when the configuration has other contents for the product.
 class StartedPurchases : public Services::Purchases::IPackContentSearcher, FeaturePart {
 public:
     explicit StartedPurchases(Engine::Container& services);
@@ -19,7 +18,6 @@ public:
     // The latest purchase of the product, without those that the store has rejected. Null if there is none, for example
     // because the player has paid on another device.
     const Saves::StartedPurchase* Find(std::string_view productId) const;
-    // Removes all purchases of the product. Called when its rewards have been given.
     void Forget(std::string_view productId);
 
     bool IsValidFor(std::string_view packId) const override { return Find(packId); }

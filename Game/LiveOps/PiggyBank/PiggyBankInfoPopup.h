@@ -16,7 +16,6 @@ class PiggyBankInfoPopupView : public AnimatedWindowView, public IPiggyBankInfoP
     Control<Button> m_screen{this, "Screen", ScreenTapped, Blocked::DuringShow};
 };
 
-// Explains the bank. After a tap anywhere, PiggyBankPopupController closes the window.
 class PiggyBankInfoPopupPresenter : public Presenter<IPiggyBankInfoPopup, PiggyBankInfoPopupPayload> {
     using Presenter::Presenter;
     void Initialize() override {

@@ -10,14 +10,12 @@ namespace Game::LiveOps::PiggyBank {
 
 inline constexpr std::string_view LogTag = "[piggy_bank]";
 
-// Aliases for the parts of the offer that the base class `Offer` contains.
 using PiggyBankNotifier = GameplayOfferNotifier;
 using PiggyBankTimer = OfferTimer;
 using PiggyBankPurchaseService = OfferPurchaseService;
 
 // A bank that fills with coins for won levels. A new, empty bank begins every week. If the player buys it, the next
-// bank in the configuration begins in the same week, with as many coins as the first one had. There is no third bank in
-// a week.
+// bank in the configuration begins in the same week, with as many coins as the first one had.
 class PiggyBankLifecycleController : public Offer {
 public:
     explicit PiggyBankLifecycleController(Engine::Container& services)
@@ -34,7 +32,7 @@ public:
     std::optional<Period> TryGetCurrentSchedulePeriod() const;
 
     // Whether won levels add coins although the server's time is unknown, for example because the phone was restarted
-    // and is offline. The coins go into the last bank, unless it was bought.
+    // and is offline.
     bool TakesCoinsWithoutTime() const { return !Now() && !Bank().lastTimeOfferShown.IsNever() && !IsPurchased(); }
 
     bool StartTimer() override;

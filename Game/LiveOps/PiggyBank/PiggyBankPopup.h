@@ -7,14 +7,12 @@ namespace Game::LiveOps::PiggyBank {
 
 struct IPiggyBankPopupView : IOfferPopupView {
     Signal<> BuyPressed, GoPressed, InfoPressed;
-    // `value` is the number of coins. When the popup is fully visible, it counts up from 0 to this number. The player
-    // can buy the bank when it holds at least `min` coins. The bar is half full at `min` and full at `max`.
+    // The player can buy the bank when it holds at least `min` coins. The bar is half full at `min` and full at `max`.
     virtual void SetCoinsCount(int32_t value, int32_t min, int32_t max) = 0;
     // Rewards besides the coins.
     virtual void SetContent(std::span<const GameRewardEntry> rewards,
                             const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual void SetRoyalBonusVisible(bool isVisible) = 0;
-    // Shows the buy button, or a button that closes the popup.
     virtual void SetButtonsContent(bool isPurchaseEnabled, const Shop::PackPrice& price) = 0;
     virtual void SetBuyButtonLoaderState() = 0;
     virtual void SetPopupIcon(const std::string& icon, bool isRoyal, bool isFull) = 0;
@@ -61,7 +59,6 @@ private:
     Task<> m_counting;
 };
 
-// Shows the current bank, and sells it when it holds enough coins.
 class PiggyBankPopupPresenter : public OfferPopupPresenter<IPiggyBankPopupView, PiggyBankPopupPayload> {
 public:
     using OfferPopupPresenter::OfferPopupPresenter;

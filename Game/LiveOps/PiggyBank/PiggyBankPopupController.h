@@ -15,8 +15,6 @@ struct PiggyBankPopupRequest {
     Art art = Art::Main;
 };
 
-// Opens the popup that shows the bank, and the info popup that explains it. For the player's first bank, both open
-// together, with the info popup in front.
 class PiggyBankPopupController : public FeaturePopupController {
 public:
     explicit PiggyBankPopupController(Engine::Container& services);
@@ -30,7 +28,7 @@ public:
 
     // `startTimer` is called when the popup is fully visible.
     Task<> ShowPopupAsync(PiggyBankPopupRequest request, float timerSecondsLeft, std::function<void()> startTimer);
-    // Ends when the info popup has closed. Does nothing if it is already open.
+    // Ends when the info popup has closed.
     Task<> ShowInfoPopupAsync(std::string placement, Art art);
     // Closes the info popup first.
     void TryClosePopupWithCompletion() override;

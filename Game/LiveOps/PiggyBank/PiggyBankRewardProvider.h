@@ -34,7 +34,6 @@ public:
     std::vector<GameRewardEntry> GetCurrentOfferContentRewards() const;
     // With the coins, which the player keeps even if the configuration no longer has the bank.
     std::vector<GameRewardEntry> GetAllCurrentRewards() const { return GetAllRewards(EarnedCoins()); }
-    // Index of the next valid bank. The first one follows the last. -1 if there is none.
     int32_t GetNextAvailableOfferTypeIndexCycled(int32_t current) const;
 
     bool IsValidFor(std::string_view packId) const override { return !packId.empty() && packId == Config().id; }

@@ -11,7 +11,7 @@ namespace Game::LiveOps::PiggyBank {
 
 using Services::Offers::PiggyBankAnalyticsContext;
 
-// The interface of the piggy bank for the rest of the game. Adds the coins of won levels to the bank.
+// The interface of the piggy bank for the rest of the game.
 class PiggyBankService : public OfferService,
                          public Services::Offers::IPiggyBankService,
                          public Services::Offers::IPiggyBankOnRevive,
@@ -52,7 +52,6 @@ public:
     Task<> TryShowPiggyBankPopupAsync(std::string placement) override;
     PiggyBankAnalyticsContext GetAnalyticsContext() const override;
 
-    // IPiggyBankOnRevive
     bool IsAvailableOnRevive(int32_t reviveCoins) const override;
     std::vector<GameRewardEntry> GetCurrentOfferRewards() const override {
         return m_rewards.GetCurrentOfferContentRewards();
@@ -65,14 +64,13 @@ public:
     bool IsRoyal() const override { return IsCurrentOfferRoyal(); }
     std::string IconTemplate() const override { return m_visuals.PackIcon(GetArt()); }
 
-    // IShopOffer
     std::string_view ShopPackId() const override { return "piggybank"; }
     Task<std::optional<Shop::OfferPack>> GetPackAsync(std::string placement) override;
     void OnPackShown(bool) override { StartTimer(); }
 
 private:
     void AddCoins(int32_t coins, bool isShownByWidget);
-    // Returns whether there is a bank that can take coins. If it is on sale, its countdown is started as well.
+    // Returns whether there is a bank that can take coins.
     bool PrepareForCoins();
     void FinishPurchased() override;
     void OnPurchaseCompleted(const std::string&) override { FinishPurchased(); }

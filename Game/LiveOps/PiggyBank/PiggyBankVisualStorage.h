@@ -6,8 +6,7 @@
 
 namespace Game::LiveOps::PiggyBank {
 
-// The templates of the bank for each place that shows it, and the pictures of its coins. Each has a main and an
-// alternative version; see `Art`.
+// The templates of the bank for each place that shows it, and the pictures of its coins.
 struct PiggyBankVisualStorage {
     std::string mainPopupIcon;
     std::string alternativePopupIcon;

@@ -6,7 +6,6 @@
 
 namespace Game::LiveOps::PiggyBank {
 
-// The button of the bank on the main screen. Coins of won levels fly into it.
 class PiggyBankWidget : public OfferWidget,
                         public Services::Widgets::IFeatureWidgetMainFlowHandler,
                         public Services::Widgets::IFeatureWidgetAnimationCallbackProcess {

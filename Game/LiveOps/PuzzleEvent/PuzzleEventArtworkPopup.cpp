@@ -13,8 +13,6 @@ using Services::Audio::AudioClipType;
 using Services::LayerCommunication::PuzzleEventLayerEvent;
 using Velmora::Input::VibrationType;
 
-// ---- View
-
 void PuzzleEventArtworkPopupView::PreInitialize() {
     m_grandPrize = &Add<PuzzleEventGrandPrizeView>(*m_grandPrizePlace, "LiveOps/PuzzleEvent/GrandPrize");
     m_artwork = &Add<PuzzleEventArtworkView>(*m_artworkPlace, "LiveOps/PuzzleEvent/Framed");
@@ -63,8 +61,6 @@ Task<> PuzzleEventArtworkPopupView::CelebrateAsync(bool isLast) {
     m_artwork->Join();
     co_await m_celebration->PlayToEnd(isLast ? "celebrate-last" : "celebrate");
 }
-
-// ---- Presenter
 
 void PuzzleEventArtworkPopupPresenter::Initialize() {
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::PuzzleEventArtworkPopupView));

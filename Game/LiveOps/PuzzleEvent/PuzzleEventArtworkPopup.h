@@ -32,7 +32,7 @@ struct IPuzzleEventArtworkPopup : IContract {
     // Shows a hand at the part to buy. Until the player buys it, nothing else can be tapped.
     virtual void ShowTutorialHand(int32_t part) = 0;
     virtual void BlockTouches() = 0;
-    // Plays the animation of a completed picture. For the last picture, the chest with the grand prize opens as well.
+    // Plays the animation of a completed picture.
     virtual Task<> CelebrateAsync(bool isLast) = 0;
 };
 
@@ -73,8 +73,7 @@ private:
     Control<Object> m_hand{this, "Hand"};
 };
 
-// The screen on which the player buys the parts of a picture. After the last part, the player gets the award and goes
-// to the gallery.
+// The screen on which the player buys the parts of a picture.
 class PuzzleEventArtworkPopupPresenter : public Presenter<IPuzzleEventArtworkPopup, PuzzleEventArtworkPayload> {
 public:
     using Presenter::Presenter;

@@ -4,7 +4,6 @@
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventPictures.h"
 #include "Game/Services/Foundation/Saves/Records/PuzzleEvent.h"
 
-// The views that the gallery and the screen of a picture have in common.
 namespace Game::LiveOps::PuzzleEvent {
 
 using ArtworkParts = std::vector<Services::Saves::PuzzleEventArtworkPartData>;
@@ -56,7 +55,7 @@ private:
     ArtworkParts m_parts;
 };
 
-// Shows how many pictures are complete, and the chest with the grand prize. A tap on the chest shows its contents.
+// Shows how many pictures are complete, and the chest with the grand prize.
 class PuzzleEventGrandPrizeView : public BaseView {
 public:
     void Show(int32_t complete, size_t total, std::vector<Shop::GameRewardEntry> award,

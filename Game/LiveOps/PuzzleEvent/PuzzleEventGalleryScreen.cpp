@@ -20,8 +20,6 @@ ArtworkViewState StateOf(const Saves::PuzzleEventArtworkData& artwork) {
     return artwork.isRewardClaimed ? Completed : InProgress;
 }
 
-// ---- View
-
 void PuzzleEventGalleryArtworkView::Initialize(const Saves::PuzzleEventArtworkData& artwork,
                                                const PuzzleEventPicture& image) {
     constexpr const char* Looks[] = {"locked", "open", "done", "open", "locked"};
@@ -81,8 +79,6 @@ Task<> PuzzleEventGalleryScreenView::ShowTransitionsAsync(std::function<void(con
         }
     }
 }
-
-// ---- Presenter
 
 void PuzzleEventGalleryScreenPresenter::Initialize() {
     On(View().ClosePressed, [this] { return LeaveAsync(""); });

@@ -12,11 +12,10 @@ struct PuzzleEventGalleryPayload {
     Answer<std::string> chosen;
 };
 
-// The state of a picture in the gallery. Completing and Unlocking are changes whose animation has not been shown yet.
+// Completing and Unlocking are changes whose animation has not been shown yet.
 enum class ArtworkViewState : uint8_t { Locked, InProgress, Completed, Completing, Unlocking };
 ArtworkViewState StateOf(const Saves::PuzzleEventArtworkData& artwork);
 
-// A picture in the gallery.
 class PuzzleEventGalleryArtworkView : public BaseView {
 public:
     Signal<> OnSelected;
@@ -46,8 +45,7 @@ struct IPuzzleEventGalleryScreen : IContract {
     // Shows a hand at the first picture. Nothing else can be tapped.
     virtual void ShowTutorial() = 0;
     virtual void PlayLockedAnimation(const std::string& puzzleId) = 0;
-    // Animates first the newly completed pictures, then the newly unlocked ones. `onShown` is called when the animation
-    // of a picture begins.
+    // `onShown` is called when the animation of a picture begins.
     virtual Task<> ShowTransitionsAsync(std::function<void(const std::string& puzzleId)> onShown) = 0;
 };
 
@@ -80,7 +78,6 @@ private:
     std::vector<std::pair<std::string, PuzzleEventGalleryArtworkView*>> m_artworks;
 };
 
-// The gallery with all pictures of the event. A tap opens an unlocked picture.
 class PuzzleEventGalleryScreenPresenter : public Presenter<IPuzzleEventGalleryScreen, PuzzleEventGalleryPayload> {
 public:
     using Presenter::Presenter;

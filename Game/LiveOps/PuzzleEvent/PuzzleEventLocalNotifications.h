@@ -5,7 +5,6 @@
 
 namespace Game::LiveOps::PuzzleEvent {
 
-// Reminds the player when the event begins, and every day until its end.
 class PuzzleEventLocalNotifications : public FeatureNotifications {
 public:
     explicit PuzzleEventLocalNotifications(Engine::Container& services)

@@ -30,7 +30,6 @@ Task<> PuzzleEventMiniGameController::ShowAsync(const Velmora::Windows::WindowId
                                                            std::move(payload));
 }
 
-// The player returns to the main screen, also after an error.
 Task<> PuzzleEventMiniGameController::VisitAndLeaveAsync() {
     auto visit = VisitAsync();
     co_await visit.Settled();

@@ -7,9 +7,7 @@
 
 namespace Game::LiveOps::PuzzleEvent {
 
-// Shows the screens of the event until the player leaves. If the player has not taken the gift yet, it comes first.
-// Then the player moves back and forth between the gallery and the pictures selected there. Once the player has bought
-// a part of a picture, a visit begins with the current picture instead of the gallery.
+// Shows the screens of the event until the player leaves.
 class PuzzleEventMiniGameController : public Session::IMiniGameLogicController, Engine::ServiceUser {
 public:
     explicit PuzzleEventMiniGameController(Engine::Container& services);

@@ -20,7 +20,6 @@ struct PuzzleEventPictureThing {
     RECORD(PuzzleEventPictureThing);
 };
 
-// A picture that the player completes: a background with objects.
 struct PuzzleEventPicture {
     std::string name;
     std::string ground;

@@ -128,7 +128,6 @@ Task<> PuzzleEventSystem::DisableAsync() {
     return WeeklyEvent::DisableAsync();
 }
 
-// A failed download is repeated by m_retry, and when the player comes to the main screen.
 void PuzzleEventSystem::PreparePictures() {
     if (TakesPart() && !m_hasPictures && m_preparing.IsIdle()) m_preparing.Run(DownloadPicturesAsync());
 }
@@ -239,7 +238,6 @@ bool PuzzleEventSystem::TryUnlockPuzzlePart(std::string_view puzzleId, int32_t i
     return true;
 }
 
-// The award is not given here, only marked as due. ClaimReward gives it.
 void PuzzleEventSystem::CompleteArtwork(Artwork& artwork) {
     artwork.isCompleted = artwork.shouldShowTransition = artwork.markForClaimReward = true;
     m_isFreshlyCompleted = true;
@@ -382,8 +380,7 @@ Task<> PuzzleEventSystem::ShowMainFlowAsync() {
             Save();
         }
     }
-    // The mini-game begins with the gift popup. If the player does not take the gift now, the popup does not open
-    // automatically again until the game is restarted. The player can still open it with the event's button.
+    // The mini-game begins with the gift popup.
     if (!IsGiftPopupAvailable() || std::exchange(m_hasInvited, true)) co_return;
     m_gameLeft = {};
     ShowGame();

@@ -15,9 +15,8 @@ namespace Game::LiveOps::PuzzleEvent {
 
 using Services::LayerCommunication::PuzzleLayerEventType;
 
-// A weekly event in which won levels give puzzle tokens. With the tokens, the player buys the parts of a picture.
-// A complete picture gives an award and unlocks the next picture. The award of the last picture is the grand prize. The
-// event begins with a gift: the tokens for the first part.
+// A weekly event in which won levels give puzzle tokens. With the tokens, the player buys the parts of a picture. A
+// complete picture gives an award and unlocks the next picture.
 class PuzzleEventSystem : public WeeklyEvent, public Services::LiveOps::IPuzzleEventFeatureService {
 public:
     using Artwork = Saves::PuzzleEventArtworkData;
@@ -26,16 +25,12 @@ public:
 
     // ---- State of the event
 
-    // Whether the player is in a run of the event and its pictures are downloaded. Until then, the event is not shown.
     bool IsInitialized() const { return m_hasPictures && TakesPart(); }
-    // Whether the player has reached the required level. Until then, the event's button has a lock.
     bool IsUnlockedByLevel() const { return LevelNumber() >= MinLevel(); }
     int32_t MinLevel() const { return Config().minLevel; }
-    // Whether the event is running and has pictures left to complete.
     bool IsWidgetActive() const { return IsInitialized() && IsRunning() && !IsEventCompleted(); }
     bool IsEventCompleted() const;
-    // True after the player has completed the event, until the next won level or restart of the game. The event's
-    // button stays visible for this time.
+    // True after the player has completed the event, until the next won level or restart of the game.
     bool IsFreshlyCompleted() const { return m_isFreshlyCompleted && IsEventCompleted(); }
 
     // In the order in which they are unlocked.
@@ -45,7 +40,6 @@ public:
     const Artwork* FindArtwork(std::string_view puzzleId) const;
     bool IsLast(const Artwork& artwork) const { return &artwork == &Artworks().back(); }
     int32_t ArtworksComplete() const;
-    // The rewards for a complete picture.
     std::vector<Services::Rewards::GameRewardEntry> AwardOf(const Artwork& artwork) const;
     std::vector<Services::Rewards::GameRewardEntry> GrandAward() const;
 
@@ -56,14 +50,11 @@ public:
     bool IsEnoughTokens() const;
     bool IsRewardPerLevelAvailable() const override;
     int32_t RewardPerLevel() const override { return Config().tokensGainPerWin; }
-    // Does nothing if no run is active.
     void ChangeCurrency(int32_t amount, int32_t levelOrderDelta) override;
-    // Buys a part. If that is not possible, changes nothing and returns false.
+    // Buys a part.
     bool TryUnlockPuzzlePart(std::string_view puzzleId, int32_t part);
     enum class Coins : uint8_t { AtOnce, Fly };
-    // Gives the award of a complete picture, once. With Coins::Fly, the coin counter is updated when the coins have
-    // landed. Awards that the player does not claim are given automatically, at the latest at the next start of the
-    // game.
+    // With Coins::Fly, the coin counter is updated when the coins have landed.
     void ClaimReward(std::string_view puzzleId, Coins coins);
 
     // ---- Gift and announcements
@@ -82,15 +73,12 @@ public:
 
     // ---- Screens
 
-    // The popups that open automatically on the main screen: an announcement, or the gift.
     Task<bool> NeedShowMainFlowAsync() override;
     Task<> ShowMainFlowAsync() override;
     void ShowGame();
-    // Opens the tutorial popup.
     Task<> ShowForceTutorialPopup();
     // The pictures of this run. They stay loaded as long as `memory` exists. Null if they cannot be loaded.
     Task<const PuzzleEventGalleryStorage*> LoadDynamicAsset(Velmora::Memory::MemoryContext memory);
-    // Call it when the player has left the event's screens.
     void OnGameLeft() { m_gameLeft.SetValue(); }
 
     Task<> InitializeAsync() override;
@@ -124,7 +112,7 @@ private:
     Saves::PuzzleEventData& Event() const { return Data<Saves::PuzzleEventData>(); }
 
     bool m_hasPictures = false;
-    std::string m_variant;  // the variant of the downloaded pictures
+    std::string m_variant;
     bool m_isFreshlyCompleted = false;
     bool m_hasInvited = false;  // the gift popup has opened automatically since the start of the game or the event
     Engine::TaskSource<> m_gameLeft;

@@ -4,7 +4,6 @@
 #include "Game/RewardFlights/Bought/PurchaseSuccessRewardsWindow.h"
 #include "Game/Services/Interface/Windows/Window.h"
 
-// The small popups of the event, and its background.
 namespace Game::LiveOps::PuzzleEvent {
 
 // The contract of two popups: one offers the gift, the other one tells at which level the event begins for the player.
@@ -48,8 +47,6 @@ public:
     using PuzzleEventWelcomePopupPresenter::PuzzleEventWelcomePopupPresenter;
 };
 
-// Gives the gift first, and then shows its flight to the counter. If the player closes the popup without taking the
-// gift, the popup appears again at the next visit to the event.
 class PuzzleEventWelcomePopupGiftPresenter : public PuzzleEventWelcomePopupPresenter {
 public:
     using PuzzleEventWelcomePopupPresenter::PuzzleEventWelcomePopupPresenter;
@@ -94,7 +91,7 @@ private:
     void Initialize() override;
 };
 
-// The popup with the reward for a completed picture. It opens in front of the picture.
+// The popup with the reward for a completed picture.
 class PuzzleEventPurchaseSuccessRewardsPresenter : public RewardFlights::Bought::PurchaseSuccessRewardsPresenter {
 public:
     using PurchaseSuccessRewardsPresenter::PurchaseSuccessRewardsPresenter;

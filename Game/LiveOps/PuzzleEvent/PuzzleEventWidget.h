@@ -8,8 +8,6 @@
 
 namespace Game::LiveOps::PuzzleEvent {
 
-// The button of the event on the main screen, into which puzzle tokens fly. It has a lock if the player has not yet
-// reached the required level.
 class PuzzleEventWidget : public EventWidget {
 public:
     explicit PuzzleEventWidget(Engine::Container& services)
@@ -53,7 +51,7 @@ private:
     PuzzleEventSystem& m_puzzle = Get<PuzzleEventSystem>();
     bool m_isUnlocking = false;
     Engine::TaskScope m_unlocking{Get<Engine::Frame>().Errors()};
-    // The event's pictures may arrive while the main screen is already open. The button then appears at once.
+    // The event's pictures may arrive while the main screen is already open.
     Engine::Subscription m_arrived =
         Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<Services::LayerCommunication::PuzzleEventLayerEvent>(
             [this](const auto& event) {

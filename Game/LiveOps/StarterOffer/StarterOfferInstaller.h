@@ -4,7 +4,6 @@
 
 namespace Game::LiveOps::StarterOffer {
 
-// Registers the offer for new players.
 void InstallStarterOffer(Engine::Container& container);
 
 }

@@ -55,7 +55,6 @@ std::optional<StarterOfferRewardProvider::Showable> StarterOfferLifecycleControl
     if (SecondsSinceLastShow() <= pauseEnd) return std::nullopt;
     const auto following = [this](int32_t index) { return m_rewards.GetNextAvailableOfferTypeIndex(index); };
     for (int32_t next = following(Saved().offerType); next >= 0; next = following(next)) {
-        // Skip packs without a content that fits the player.
         const std::string contentId = m_rewards.GetValidContentIdFor(next);
         if (!contentId.empty()) return StarterOfferRewardProvider::Showable{next, contentId};
         if (next == Saved().offerType) break;  // all packs have been checked
@@ -72,7 +71,6 @@ OfferActivationResult StarterOfferLifecycleController::TryActivate() {
     return result;
 }
 
-// If a newer configuration no longer has the pack that was on offer, the first pack that fits the player replaces it.
 void StarterOfferLifecycleController::RepairSavedOfferType() {
     if (Saved().lastTimeOfferShown.IsNever() || m_rewards.GetCurrentOfferTypeConfig()) return;
     const auto first = m_rewards.TryGetFirstShowableOffer();

@@ -10,14 +10,13 @@ struct StarterOfferConfig;
 
 namespace Game::LiveOps::StarterOffer {
 
-// Other names for classes that all offers share.
 using StarterOfferNotifier = GameplayOfferNotifier;
 using StarterOfferTimer = OfferTimer;
 using StarterOfferPurchaseService = OfferPurchaseService;
 using StarterOfferPopupController = FeaturePopupController;
 
 // Packs for new players, one after another. Each pack is on sale for some time (a show). The next one follows after a
-// pause. After a purchase, no more packs are offered.
+// pause.
 class StarterOfferLifecycleController : public Offer {
 public:
     explicit StarterOfferLifecycleController(Engine::Container& services)
@@ -42,7 +41,6 @@ private:
     // there was no show yet.
     int32_t SecondsSinceLastShow() const;
 
-    // Empty if no show is due.
     std::optional<StarterOfferRewardProvider::Showable> FindNextShow() const;
     void RepairSavedOfferType();
     void RestoreContent();

@@ -22,16 +22,13 @@ struct IStarterOfferPopupView : IOfferPopupView {
     virtual void ShowMainReward(const std::string& icon, const std::string& amountText) = 0;
     virtual void HideMainReward() = 0;
 
-    // Each layout hides the other.
     virtual void ShowSingleButtonLayout() = 0;
     virtual void ShowDualButtonLayout() = 0;
-    // A button without a known price shows a spinner.
     virtual void SetBuyButtonLoaderState() = 0;
     virtual void SetBuyButtonContent(const PriceLabel& price) = 0;
     virtual void SetNativeButtonLoading() = 0;
     virtual void SetNativeButtonPrice(const PriceLabel& price) = 0;
     virtual void SetAlternativeButtonLoading() = 0;
-    // `oldPrice` is shown crossed out.
     virtual void SetAlternativeButtonPrice(const PriceLabel& price, const PriceLabel& oldPrice) = 0;
 };
 
@@ -67,8 +64,6 @@ private:
     Control<Label> m_oldPrice{this, "Alternative/OldPrice"};
 };
 
-// Sells the current pack. If the web shop also sells it, the popup has two buttons, one for the store and one for the
-// web shop, each with its price.
 class StarterOfferPopupPresenter : public OfferPopupPresenter<IStarterOfferPopupView, StarterOfferPopupPayload> {
 public:
     using OfferPopupPresenter::OfferPopupPresenter;

@@ -5,7 +5,6 @@
 
 namespace Game::LiveOps::StarterOffer {
 
-// Gives the rewards of a bought pack. That ends the offer.
 class StarterOfferRewardProcessor : public OfferRewardProcessor {
 public:
     explicit StarterOfferRewardProcessor(Engine::Container& services)

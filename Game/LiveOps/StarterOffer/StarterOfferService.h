@@ -14,9 +14,6 @@ namespace Game::LiveOps::StarterOffer {
 
 using Services::Offers::StarterOfferAnalyticsContext;
 
-// The interface of the starter offer for the rest of the game. Its popup opens automatically when a pack goes on sale,
-// and once more after each restart of the game. If the web shop also sells the pack, the popup has one button for the
-// store and one for the web shop. So the window that usually asks where to buy is not needed.
 class StarterOfferService : public OfferService,
                             public Services::Offers::IStarterOfferService,
                             public Services::Offers::IStarterOfferOnRevive,
@@ -33,11 +30,12 @@ public:
 
     Task<bool> CanShowPopupAsync(bool isWidget) override { return CanOpenPopupAsync(isWidget); }
     Task<> TryShowStarterOfferPopupAsync(std::string placement) override;
-    // Opens the popup even if it was shown before. Returns false if there is no offer.
+    // Opens the popup even if it was shown before.
     Task<bool> TryShowOnDemandAsync(std::string placement) { return Show(std::move(placement), true); }
     StarterOfferAnalyticsContext GetAnalyticsContext() const override;
 
-    // IAlternativePaymentUiOverride
+    // IAlternativePaymentUiOverride. If the web shop also sells the pack, the popup has one button for the store and
+    // one for the web shop. So the window that usually asks where to buy is not needed.
     bool Handles(const std::string& productId) const override { return m_rewards.IsStarterPack(productId); }
     Task<bool> ShowAsync(std::string, std::string placement) override { return TryShowOnDemandAsync(std::move(placement)); }
 

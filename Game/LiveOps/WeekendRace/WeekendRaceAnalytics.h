@@ -30,8 +30,6 @@ inline constexpr const char* MainStart = "main";
 inline constexpr const char* Main = "main";
 }
 
-// Sends the analytics events of the race and its screens. Also adds the player's progress in the race to the event of
-// each won level.
 class WeekendRaceAnalytics : public Services::Analytics::ILevelAnalyticsContributor, Services::Analytics::AnalyticsSender {
 public:
     explicit WeekendRaceAnalytics(Engine::Container& services);

@@ -24,7 +24,6 @@ void InstallWeekendRace(Engine::Container& container) {
     windows.RegisterPresenter<WeekendRaceTutorialPresenter, WeekendRaceTutorialView>()
         .As(GameWindowsNames::WeekendRaceTutorialPopup)
         .WithReference("LiveOps/WeekendRace/Tutorial", Looks::Both);
-    // The rewards of a race use the same popup as purchases.
     windows
         .RegisterPresenter<RewardFlights::Bought::PurchaseSuccessRewardsPresenter,
                            RewardFlights::Bought::PurchaseSuccessRewardsWindowView>()

@@ -9,7 +9,6 @@ namespace Game::LiveOps::WeekendRace {
 
 using Services::Localization::ITimerFormatter;
 
-// Shows the remaining time, or a text if the time is up. The join popup and the race table use this function.
 inline void ShowTimeLeft(Label& label, const ITimerFormatter& formatter, Ticks timeLeft) {
     timeLeft > Ticks() ? label.SetText(formatter.FormatTime(timeLeft)) : label.SetTextByKey("Widget/Timer/Finished");
 }
@@ -48,8 +47,6 @@ class WeekendRaceJoinPopupView : public GameAnimatedWindowView, public IWeekendR
     Control<Label> m_time{this, "Time"};
 };
 
-// Invites the player to the race. If joining fails because the rivals could not be loaded, the popup stays open, so that
-// the player can try again. It also stays open when the time is up, and then shows when the next race begins.
 class WeekendRaceJoinPopupPresenter : public Presenter<IWeekendRaceJoinPopup, WeekendRaceJoinPayload> {
 public:
     using Presenter::Presenter;

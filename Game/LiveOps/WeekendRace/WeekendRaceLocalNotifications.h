@@ -5,7 +5,6 @@
 
 namespace Game::LiveOps::WeekendRace {
 
-// Reminds the player when the weekend's races begin, and every day until their end.
 class WeekendRaceLocalNotifications : public FeatureNotifications {
 public:
     explicit WeekendRaceLocalNotifications(Engine::Container& services)

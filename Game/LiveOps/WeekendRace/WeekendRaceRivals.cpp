@@ -13,7 +13,6 @@ using Minutes = std::chrono::duration<double, std::ratio<60>>;
 
 static constexpr int32_t MinBotStageTimeMinutes = 5;
 
-// Returns a random number from 0 to `most`.
 static float DrawUpTo(float most, EmbeddedRandom& random) {
     return most * (static_cast<float>(random.Next()) / 2147483646.0f);
 }
@@ -100,8 +99,6 @@ std::vector<WeekendRaceParticipant> GetParticipants(const WeekendActiveRaceData&
         since.push_back(bot.resultSetDateTicks.Utc());
     }
 
-    // Boats that have finished keep their position. If boats have the same progress, the one that reached it first is
-    // ahead.
     std::vector<size_t> order(boats.size());
     std::iota(order.begin(), order.end(), 0);
     std::ranges::stable_sort(order, {}, [&](size_t i) {

@@ -16,8 +16,7 @@ using Services::Saves::WeekendRaceParticipantData;
 
 inline constexpr size_t BotsCount = 4;
 
-// Returns `count` bots, or none if the configuration of the stage has no bots. If there are too few nicknames, the
-// other bots get names such as "Player_3".
+// Returns `count` bots, or none if the configuration of the stage has no bots.
 std::vector<WeekendRaceParticipantData> GenerateBots(size_t count, const WeekendRaceStageConfig& stage,
                                                      std::vector<std::string> nicknames, Engine::UtcTime now,
                                                      EmbeddedRandom& random);
@@ -26,17 +25,15 @@ std::vector<WeekendRaceParticipantData> GenerateBots(size_t count, const Weekend
 // because it takes no extra time. All levels together take `minutes`, or more if `minStageMinutes` requires it.
 std::vector<float> GetBotIntervals(float minutes, int32_t levels, float minStageMinutes, EmbeddedRandom& random);
 
-// The state of one of the five boats.
 struct WeekendRaceParticipant {
     std::string name;  // empty for the player
     int32_t levelsProgress = 0;
-    int32_t lastSeenProgress = 0;  // progress that the player last saw in the table
-    int32_t position = 0;          // 1 is the leader
-    int32_t finishPosition = 0;    // 0 until the boat has arrived
+    int32_t lastSeenProgress = 0;
+    int32_t position = 0;        // 1 is the leader
+    int32_t finishPosition = 0;  // 0 until the boat has arrived
 };
 
-// The first entry is the player. The bots follow in the order of their lanes. `level` is the number of levels that the
-// player has won in the game.
+// The first entry is the player. `level` is the number of levels that the player has won in the game.
 std::vector<WeekendRaceParticipant> GetParticipants(const WeekendActiveRaceData& race, int32_t level);
 void MarkSeen(WeekendActiveRaceData& race, int32_t level);
 

@@ -8,16 +8,14 @@ namespace Game::LiveOps::WeekendRace {
 
 // A weekly event from Friday to Monday in which the player races against four bots. Each won level moves the player's
 // boat forward, and the first three boats get a chest. There can be several races in one weekend. A player who comes
-// first moves on to the next stage, whose races are longer. Any other place leads back to the first stage. A race that
-// has begun continues after the weekend, and its prize can be claimed at any time.
+// first moves on to the next stage, whose races are longer.
 class WeekendRaceSystem : public WeeklyEvent, public Services::LiveOps::IWeekendRaceSystem {
 public:
     static constexpr int32_t MinWinnerPlace = 3;
-    static constexpr auto DebugRaceDuration = std::chrono::minutes(180);  // of a race that testers start
+    static constexpr auto DebugRaceDuration = std::chrono::minutes(180);
 
     explicit WeekendRaceSystem(Engine::Container& services);
 
-    // Fired when the player has joined a race or claimed its result, and when the boats may have moved.
     Engine::Signal<> RaceChanged;
 
     bool IsInitialized() const override { return IsInteractionAvailable(); }
@@ -36,18 +34,16 @@ public:
     // The first entry is the player. Empty if the player is in no race.
     std::vector<WeekendRaceParticipant> Participants() const;
     void MarkParticipantsSeen();
-    // Empty if there is no prize for this place.
     std::vector<Services::Rewards::GameRewardEntry> GetRewardForPlace(int32_t place) const;
 
     // Throws if the names of the rivals cannot be loaded. Then nothing has changed.
     Task<> JoinRace();
     // Gives the player the prize of a finished race, if there is one, and removes the race, so that the player can join
-    // the next one. Does nothing if the race is not finished.
+    // the next one.
     void ClaimResult();
     // Updates the progress of the rivals, and checks whether the race is finished.
     void UpdateData();
 
-    // Whether the event is enabled and the player has reached its minimum level.
     bool IsEnabledForPlayer() const { return IsEnabled() && MayBegin(Occasion::Other); }
     // Whether the player is in a run of the event, even between its races.
     bool IsInteractionAvailable() const;
@@ -59,8 +55,8 @@ public:
     bool ShouldExitToMain() const override;
     Task<> RunMainMenuFlow() override;
 
-    // Each task ends when the player has closed the window. `placement` tells analytics where the window was opened.
-    // ShowJoinPopup returns whether the player has joined. If so, it also shows the race table.
+    // Each task ends when the player has closed the window. ShowJoinPopup returns whether the player has joined. If so,
+    // it also shows the race table.
     Task<bool> ShowJoinPopup(std::string placement);
     Task<> ShowRaceTable(std::string placement);
     Task<> ShowTutorialPopup();

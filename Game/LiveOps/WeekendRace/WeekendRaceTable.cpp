@@ -17,9 +17,9 @@ static constexpr std::array Medals = {"medal-gold", "medal-silver", "medal-bronz
 
 // ---- Lane
 
-static constexpr double MoveSeconds = 3.5;      // for all hops together
-static constexpr double JumpSeconds = 0.7;      // at most, for one hop
-static constexpr double FastJumpSeconds = 0.4;  // shorter hops use the clip "fast_jump"
+static constexpr double AllJumpsSeconds = 3.5;
+static constexpr double MaxJumpSeconds = 0.7;
+static constexpr double FastJumpSeconds = 0.4;
 static constexpr double FinishSeconds = 0.5;
 
 void WeekendRaceParticipantItemView::Initialize(const WeekendRaceParticipant& participant, int32_t levelsGoal,
@@ -64,7 +64,7 @@ Task<> WeekendRaceParticipantItemView::Sail(const char* clip, float from, float 
 Task<> WeekendRaceParticipantItemView::MoveToNewPosition() {
     const int32_t start = m_participant.lastSeenProgress;
     const int32_t end = m_participant.levelsProgress;
-    const double seconds = std::min(MoveSeconds / std::max(end - start, 1), JumpSeconds);
+    const double seconds = std::min(AllJumpsSeconds / std::max(end - start, 1), MaxJumpSeconds);
     for (int32_t level = start; level < end && !m_isSkipped; ++level) {
         if (IsUser()) {
             PlayClip(World(), AudioClipType::CorgiRaceStep);
@@ -236,7 +236,6 @@ Task<> WeekendRaceTablePresenter::PlayAsync() {
     co_await ClaimAsync(place, rewards);
 }
 
-// Ends when the player taps the prize.
 Task<> WeekendRaceTablePresenter::ShowPrizeAsync(int32_t place, std::vector<GameRewardEntry> rewards,
                                                  TaskSource<bool> landed) {
     co_await View().OpenChest(place);

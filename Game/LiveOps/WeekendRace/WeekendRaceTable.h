@@ -15,8 +15,7 @@ struct IWeekendRaceTable : IContract {
     // Shows the boats where the player last saw them.
     virtual void ShowParticipants(const std::vector<WeekendRaceParticipant>& participants, int32_t levelsGoal,
                                   Velmora::Input::IVibrationService& vibrations) = 0;
-    // Moves the boats to their current positions, and ends when the animation is over. A tap on the water skips the
-    // animation.
+    // Moves the boats to their current positions, and ends when the animation is over.
     virtual Task<> MoveParticipants() = 0;
 
     // Shows the first reward of a place beside its chest.
@@ -24,18 +23,17 @@ struct IWeekendRaceTable : IContract {
     // Shows all rewards of a place in a bubble.
     virtual void ShowContents(int32_t place, const std::vector<GameRewardEntry>& rewards,
                               const Shop::SpecialPackViewContentBuilder& builder) = 0;
-    // The screen darkens, and the chest flies to the middle and opens.
     virtual Task<> OpenChest(int32_t place) = 0;
 
     virtual void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) = 0;
     // Replaces the countdown with a text, for a race that continues after the weekend.
     virtual void ShowLastRace() = 0;
-    // Called for a finished race. If the player gets no prize, the window shows when the next race begins. `nextRaceIn`
-    // is 0 if the player can join it now.
+    // If the player gets no prize, the window shows when the next race begins. `nextRaceIn` is 0 if the player can join
+    // it now.
     virtual void ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) = 0;
 };
 
-// The lane of one boat. The boat hops once for each level.
+// The lane of one boat.
 class WeekendRaceParticipantItemView : public BaseView {
 public:
     void Initialize(const WeekendRaceParticipant& participant, int32_t levelsGoal,
@@ -46,7 +44,6 @@ public:
 private:
     bool IsUser() const { return m_participant.name.empty(); }
     void Place(float progress);
-    // Moves the boat from level `from` to level `to`, and plays the animation `clip` during the movement.
     Task<> Sail(const char* clip, float from, float to, double seconds);
     void ShowFinish();
 
@@ -105,9 +102,7 @@ private:
     WinStreakInfoBubbleView* m_bubble = nullptr;
 };
 
-// The window with the state of the race. First it animates what has happened since the player last opened it. A tap
-// skips the animation. If the race is finished, the player taps on the prize to claim it. Without a prize, the player
-// just closes the window. After that, the next race can begin.
+// The window with the state of the race.
 class WeekendRaceTablePresenter : public Presenter<IWeekendRaceTable, WeekendRaceTablePayload> {
 public:
     using Presenter::Presenter;

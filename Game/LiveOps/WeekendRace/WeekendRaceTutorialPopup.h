@@ -12,7 +12,6 @@ class WeekendRaceTutorialView : public AnimatedWindowView, public IWeekendRaceTu
     Control<Button> m_continue{this, "Screen", ContinuePressed, Blocked::DuringShow};
 };
 
-// Explains the race. A tap anywhere closes it.
 class WeekendRaceTutorialPresenter : public Presenter<IWeekendRaceTutorial, WeekendRaceTutorialPayload> {
     using Presenter::Presenter;
     void Initialize() override {

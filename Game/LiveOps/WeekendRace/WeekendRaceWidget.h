@@ -6,8 +6,6 @@
 
 namespace Game::LiveOps::WeekendRace {
 
-// The button of the event on the main screen. It invites the player to a race. During a race, it shows the player's
-// place.
 class WeekendRaceWidget : public EventWidget {
 public:
     explicit WeekendRaceWidget(Engine::Container& services) : EventWidget(services, services.Get<WeekendRaceSystem>()) {}

@@ -30,8 +30,8 @@ class WinStreakAreYouSurePopupView : public Losing::AreYouSureViewOf<IWinStreakA
     Control<Object> m_streak{this, "Streak"};
 };
 
-// Asks for confirmation before the player gives up a level and loses the keys of the streak. Only the developers' tool
-// Game/Gallery opens this popup. Players see the general one (AreYouSurePopup.h), which covers all events.
+// Only the developers' tool Game/Gallery opens this popup. Players see the general one (AreYouSurePopup.h), which
+// covers all events.
 class WinStreakAreYouSurePopupPresenter
     : public Losing::AreYouSurePresenterOf<IWinStreakAreYouSurePopup, WinStreakAreYouSurePayload> {
     using AreYouSurePresenterOf::AreYouSurePresenterOf;
@@ -58,7 +58,7 @@ class WinStreakAreYouSurePopupPresenter
             co_await CloseAsync();
             co_return co_await Get<Session::LevelFailedPopupService>().ShowAsync(false);
         }
-        co_await RestartAsync("winstreak_are_you_sure", RestartPlacement(),
+        co_await RestartAsync("winstreak_are_you_sure", RestartAdPlacement(),
                               Services::Levels::TriggerSource::WinStreakAreYouSure);
     }
     void OnGivenUp(bool hasLife) override {

@@ -18,7 +18,6 @@ class WinStreakInfoPopupView : public AnimatedWindowView, public IWinStreakInfoP
     Control<Button> m_screen{this, "Screen", ScreenTapped, Blocked::DuringShow};
 };
 
-// Explains the streak. A tap anywhere closes the popup.
 class WinStreakInfoPopupPresenter : public Presenter<IWinStreakInfoPopup, WinStreakInfoPopupPayload> {
     using Presenter::Presenter;
     void Initialize() override {

@@ -93,7 +93,6 @@ Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
     if (then == Then::Leave) Run(LeaveAsync(WinStreakMainScreenResult::Close));
 }
 
-// Opens the full chests one after another. Then shows the chest that is being filled, or that all chests are open.
 Task<> WinStreakMainScreenPresenter::OpenChestsAsync(std::vector<StageProgressInfo> stages) {
     for (const StageProgressInfo& chest : stages) {
         // The window animates the keys of this chest when the chest appears, so they count as shown.
@@ -149,7 +148,6 @@ Task<> WinStreakMainScreenPresenter::PlayAsync() {
     if (canStart) Get<Session::GameplayNavigator>().RequestGoToGameplay(LevelAnalyticsPlacement::WinStreak);
 }
 
-// The code that opened the window gets the result first. Then the window closes.
 Task<> WinStreakMainScreenPresenter::LeaveAsync(WinStreakMainScreenResult result) {
     if (std::exchange(m_isClosing, true)) co_return;
     Payload().resultAwaiter.SetValue(result);

@@ -8,8 +8,6 @@
 
 namespace Game::LiveOps::WinStreak {
 
-// The window of the streak. It shows all chests in a row and, larger, the first chest that has not been opened yet.
-// When this chest is full, it opens with a tap, or at the latest when the player closes the window.
 class WinStreakMainScreenPresenter : public Presenter<IWinStreakMainScreen, WinStreakMainScreenPayload> {
 public:
     using Presenter::Presenter;
@@ -18,7 +16,6 @@ private:
     enum class Then : uint8_t { Stay, Play, Leave };
 
     void Initialize() override;
-    // Updates the buttons of the main screen, however the window was closed.
     void Release() override;
 
     void ClaimAndThen(Then then);

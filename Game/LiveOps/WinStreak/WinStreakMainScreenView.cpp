@@ -75,8 +75,7 @@ void WinStreakMainScreenView::ShowChest() {
         return Add<Shop::RewardTileView>(*m_prizes, "LiveOps/WinStreak/Prize");
     });
 
-    // More keys than this are shown smaller.
-    constexpr float MostKeys = 6;
+    constexpr float KeysAtFullSize = 6;
     const auto [held, needed] = stage.resourceInfo;
     while (!m_keys->Children().empty()) m_keys->Children().back()->Destroy();
     m_keyPlaces.clear();
@@ -86,7 +85,7 @@ void WinStreakMainScreenView::ShowChest() {
     }
     m_keysAnimator->Play("there");
     m_areKeysGone = false;
-    m_keys->SetScale(std::min(1.0f, MostKeys / static_cast<float>(std::max(needed, 1))));
+    m_keys->SetScale(std::min(1.0f, KeysAtFullSize / static_cast<float>(std::max(needed, 1))));
 }
 
 void WinStreakMainScreenView::ShowText() {

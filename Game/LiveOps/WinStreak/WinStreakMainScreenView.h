@@ -12,16 +12,13 @@ struct IWinStreakMainScreen : RewardFlights::Bought::IRewardsStage {
     Signal<> OkPressed, ClosePressed, InfoPressed, ClaimPressed, ChestClicked, InfoBubblePressed;
 
     virtual void SetTime(const std::string& text) = 0;
-    // Called when the time of the streak is up: further wins bring no keys. Full chests can still be opened.
+    // Called when the time of the streak is up: further wins bring no keys.
     virtual void SetOver() = 0;
     // Shows all stages in a row, and the chest of the stage after `lastClaimed` large below them.
     virtual void SetupView(std::vector<StageProgressInfo> stages, int32_t lastClaimed, int32_t keysPerWin,
                            const Shop::SpecialPackViewContentBuilder& rewards) = 0;
-    // Animates the keys that the window has not shown yet. `lastShown` is the number of keys that it has shown. If all
-    // keys are there, the lock opens.
     virtual void AnimateProgressFromLastShownValueToNew(int32_t lastShown) = 0;
     virtual Task<> PlayChestOpenAsync() = 0;
-    // Moves the opened chest out of the window, and the next one in.
     virtual Task<> AnimateChestTransitionAsync() = 0;
     // Shows that all chests are open.
     virtual void SetFinishedState() = 0;
@@ -44,7 +41,6 @@ private:
     Control<Object> m_tick{this, "Tick"};
 };
 
-// The place of a key below the large chest.
 class WinStreakKeyView : public BaseView {
 public:
     void Show(bool isThere, bool isNext) { m_animator->Play(isThere ? "there" : isNext ? "next" : "missing"); }

@@ -12,7 +12,7 @@ namespace Game::LiveOps::WinStreak {
 using Services::LiveOps::StageProgressInfo;
 
 // A weekly event in which won levels give keys, and keys open chests. A lost level takes the keys of the chest that is
-// being filled. The player joins by winning a level.
+// being filled.
 class WinStreakService : public WeeklyEvent,
                          public Services::LiveOps::IWinStreakService,
                          public Services::LiveOps::IWinStreakRewardsService,
@@ -48,11 +48,11 @@ public:
     // Gives the contents of all full chests. The run ends with the last chest.
     void ClaimAllRewards();
 
-    // The number of keys that WinStreakMainScreen showed last. Its next animation starts there.
+    // The number of keys that WinStreakMainScreen showed last.
     int32_t LastShownStageProgress() const { return Streak().lastShownStageProgress; }
     void UpdateLastShownStageProgress(int32_t progress);
-    // How full the bar on the event's button was before the player got the latest keys, from 0 to 1. The bar's
-    // animation starts there. Null if the button has already shown these keys.
+    // How full the bar on the event's button was before the player got the latest keys, from 0 to 1. Null if the button
+    // has already shown these keys.
     std::optional<float> FillBefore() const { return m_fillBefore; }
     void ClearWidgetProgressAnimation() override { m_fillBefore.reset(); }
 

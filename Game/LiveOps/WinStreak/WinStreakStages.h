@@ -15,7 +15,6 @@ using Services::Saves::WinStreakData;
 std::vector<StoredWinStreakMilestone> MakeStages(const WinStreakConfig& config);
 std::vector<NamedReward> RewardsOf(const StoredWinStreakMilestone& stage);
 
-// The number of keys that the player has collected for a stage.
 int32_t KeysIn(const WinStreakData& data, int32_t stage);
 // The stage that the game shows: the first full stage that is not claimed, or else the stage that is being filled. -1
 // without stages.

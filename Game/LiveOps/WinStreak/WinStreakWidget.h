@@ -6,7 +6,6 @@
 
 namespace Game::LiveOps::WinStreak {
 
-// The button of the streak on the main screen. Keys of won levels fly into it.
 class WinStreakWidget : public EventWidget {
 public:
     explicit WinStreakWidget(Engine::Container& services)

@@ -25,7 +25,6 @@ void WinStreakWinPopupView::SetOver() {
     ShowHint();
 }
 
-// Shows how many wins are missing until the chest is full. Uses the number of keys that the bar shows at the moment.
 void WinStreakWinPopupView::ShowHint() {
     const auto wins = std::lround(std::ceil((m_needed - m_shown) / m_keysPerWin));
     if (wins < 1) return m_hint->SetTextByKey("WinStreak/Full");

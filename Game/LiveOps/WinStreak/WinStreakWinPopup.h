@@ -54,7 +54,7 @@ private:
     bool m_isOver = false;
 };
 
-// The win screen while the player takes part in the streak. Shows how the keys of the level fill the chest.
+// The win screen while the player takes part in the streak.
 class WinStreakWinPopupPresenter : public Winning::CoinsWinScreenPresenterOf<IWinStreakWinPopupView> {
 public:
     using CoinsWinScreenPresenterOf::CoinsWinScreenPresenterOf;

@@ -7,15 +7,13 @@ namespace Game::Losing {
 using Services::Revive::ReviveFooterBoxContent;
 using Services::Revive::ReviveFooterContext;
 
-// A window with a place for offers.
 struct IOfferBannerViewHost {
     virtual ~IOfferBannerViewHost() = default;
     virtual void ShowFooter(const ReviveFooterBoxContent& content, const OfferBoxTools& tools, bool isAnimated) = 0;
     virtual void HideFooter() = 0;
 };
 
-// Searches for a suitable offer and shows it in the window. When the offer is hidden, the presenter searches for the
-// next one. Each window has its own presenter.
+// Searches for a suitable offer and shows it in the window.
 class OfferBannerPresenter : Engine::ServiceUser {
 public:
     struct Request {

@@ -7,7 +7,7 @@
 #include "Game/Shop/PriceButton.h"
 #include "Game/Shop/RewardTileView.h"
 
-// Boxes with offers at the bottom of a window. Each type of offer has its own template.
+// Boxes with offers at the bottom of a window.
 namespace Game::Losing {
 
 using Services::Offers::GameplayOfferNotifier;
@@ -17,15 +17,13 @@ using Services::Revive::ReviveFooterBoxData;
 using Services::Revive::ReviveMovesOfferFooterPayload;
 using Services::Revive::StarterOfferFooterPayload;
 
-// Services that the boxes use to show times and contents.
 struct OfferBoxTools {
     const Services::Localization::ITimerFormatter& timerFormatter;
     const Shop::SpecialPackViewContentBuilder& contentBuilder;
 };
 
-// Base class of all boxes. Shows a buy button with the price, and the time that is left. The button only fires
-// `PurchaseRequested`, and the feature that owns the offer makes the purchase. The box disappears when the offer has
-// been bought and, by default, when its time is up.
+// Shows a buy button with the price, and the time that is left. The button only fires `PurchaseRequested`, and the
+// feature that owns the offer makes the purchase.
 class BaseTypedReviveFooterBoxView : public BaseView {
 public:
     void Hide();
@@ -46,8 +44,7 @@ protected:
     std::optional<OfferBoxTools> m_tools;
 };
 
-// Offers more moves when none are left in a level, or coins to buy them. The player pays in the store, with coins, or
-// by watching an ad.
+// Offers more moves when none are left in a level, or coins to buy them.
 class MovesOfferFooterBoxView : public BaseTypedReviveFooterBoxView {
 public:
     static constexpr std::string_view Template = "Losing/MovesOfferBox";
@@ -70,7 +67,6 @@ private:
     void SetTime(Engine::Ticks timeLeft) override {
         Shop::ShowBirthdayOfferTime(*m_time, timeLeft, m_tools->timerFormatter);
     }
-    // The box stays visible and shows that the time is over.
     void TimerEndHandler() override { SetTime({}); }
     void ShowTag(const BirthdayOfferFooterPayload& data);
 
@@ -84,7 +80,6 @@ private:
     Control<Object> m_bottomRow{this, "BottomRow"};
 };
 
-// Sells the contents of the piggy bank.
 class PiggyBankFooterBoxView : public BaseTypedReviveFooterBoxView {
 public:
     static constexpr std::string_view Template = "Losing/PiggyBankBox";
@@ -97,7 +92,6 @@ private:
     Control<Object> m_rewards{this, "Rewards"};
 };
 
-// Sells the pack for new players.
 class StarterOfferFooterBoxView : public BaseTypedReviveFooterBoxView {
 public:
     static constexpr std::string_view Template = "Losing/StarterOfferBox";

@@ -5,7 +5,6 @@
 
 namespace Game::Losing {
 
-// Whether there is a view for this type of offer.
 template <class TData>
 concept HasBoxView = requires(const TData& data) { ViewOf(data); };
 

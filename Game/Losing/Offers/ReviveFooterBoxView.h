@@ -8,8 +8,7 @@ namespace Game::Losing {
 using Services::Revive::ReviveFooterBox;
 using Services::Revive::ReviveFooterBoxContent;
 
-// Shows offers below the panel of a window. The panel moves up to make room for them. Several offers are shown on
-// pages.
+// Shows offers below the panel of a window.
 class ReviveFooterBoxView : public BaseView {
 public:
     void Show(const ReviveFooterBoxContent& content, const OfferBoxTools& tools, bool isAnimated);

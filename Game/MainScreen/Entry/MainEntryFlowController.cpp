@@ -18,7 +18,7 @@ using Services::Levels::LevelAvailabilityService;
 using Services::Levels::LevelInfo;
 using LevelView = MainEntryState::LevelView;
 
-void ShowLevel(Engine::Container& services, MainWindowView& view, const LevelView& level) {
+void ShowLevelOnPlayButton(Engine::Container& services, MainWindowView& view, const LevelView& level) {
     view.SetDataAndUpdateView(level.levelNumber, level.isContinueGame && level.hasLevelSave, level.isComingSoon);
     services.Get<FlowSteps>().Do("Difficulty", [&] {
         view.SetupTheme(services.Get<Services::Levels::ILevelProvider>().LevelDifficulty());
@@ -107,7 +107,7 @@ void MainEntryFlowController::SetDataAndUpdateView(const LevelView& level) {
 
 void MainEntryFlowController::ApplyLevelView(const LevelView& level) {
     m_level = level;
-    ShowLevel(Services(), m_view, level);
+    ShowLevelOnPlayButton(Services(), m_view, level);
 }
 
 Task<bool> MainEntryFlowController::TryShowUpdatePopup(bool isPlayable) {

@@ -5,7 +5,7 @@
 
 namespace Game::MainScreen {
 
-// The state of the entry flow. It is kept when the player changes tabs, and destroyed when the player leaves the menu.
+// This state is kept when the player changes tabs, and destroyed when the player leaves the menu.
 struct MainEntryState {
     struct LevelView {
         int32_t levelNumber = 1;
@@ -17,26 +17,22 @@ struct MainEntryState {
     std::optional<LevelView> levelView;
 };
 
-// Shows the next level on the "Play" button.
-void ShowLevel(Engine::Container& services, MainWindowView& view, const MainEntryState::LevelView& level);
+void ShowLevelOnPlayButton(Engine::Container& services, MainWindowView& view, const MainEntryState::LevelView& level);
 
 // The entry flow of the main screen. Each time the player comes to the menu, it gives compensations, looks up the next
-// level, pays rewards and opens popups. A step that fails does not stop the others.
+// level, pays rewards and opens popups.
 class MainEntryFlowController : Engine::ServiceUser {
 public:
-    // `view` and `levelStart` must outlive this object.
     MainEntryFlowController(Engine::Container& services, MainWindowView& view, MainLevelStartFlow& levelStart);
 
     // Call this each time the main screen opens. After the flow has reached its end, further calls only update the
-    // "Play" button, until the player leaves the menu. If the task was cancelled, the next call starts the flow from
-    // the beginning.
+    // "Play" button, until the player leaves the menu.
     Task<> RunAsync();
 
-    // Looks up the next level again and updates the "Play" button.
     void RefreshPlayButton();
 
-    // Refreshes the buttons of events and offers. Does nothing after the entry flow has ended, because the flow
-    // refreshes all buttons at its end. A feature that is ready later refreshes its own button.
+    // Does nothing after the entry flow has ended, because the flow refreshes all widgets at its end. A feature that is
+    // ready later refreshes its own widget.
     void RefreshWidgets() {
         if (!m_rewardFlow.IsMainFlowCompleted()) Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
     }
@@ -48,8 +44,7 @@ private:
     void SetDataAndUpdateView(const MainEntryState::LevelView& level);
     void ApplyLevelView(const MainEntryState::LevelView& level);
     Task<> StartFirstLevelAsync();
-    // Opens a popup that demands an update if this version of the game is too old. Returns whether it has opened one.
-    // The loading screen has checked the version too, but maybe with an older configuration.
+    // The loading screen has already checked the version, but maybe with an older configuration.
     Task<bool> TryShowUpdatePopup(bool isPlayable);
 
     MainWindowView& m_view;

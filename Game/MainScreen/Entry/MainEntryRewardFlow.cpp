@@ -72,8 +72,7 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
 Task<> MainEntryRewardFlow::ReceiveAsync(std::vector<Services::RewardsBuffer::RewardEntry> rewards) {
     // Normally, the coins are added to the balance when the first one lands. This adds them even if none lands.
     const Engine::DisposableAction count([&coins = Get<Services::Economy::CoinAwardService>()] { coins.FlushPending(); });
-    // The widgets go back to their state before the rewards. This takes a second, so it starts while the loading screen
-    // still covers them.
+    // SetWidgetsLastStateAsync takes a second, so it starts while the loading screen still covers the widgets.
     auto widgets = m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
     co_await m_steps.RunAsync("Claim", [&] { return m_rewards.ClaimAsync(rewards); });
     co_await WaitUntilVisibleAsync();

@@ -5,8 +5,7 @@
 
 namespace Game::MainScreen {
 
-// The visible part of the entry flow: rewards fly to their counters, then popups open. Touches on the main screen are
-// blocked meanwhile. They are unblocked even if the flow ends with an error or a cancellation.
+// The visible part of the entry flow: rewards fly to their counters, then popups open.
 class MainEntryRewardFlow : Engine::ServiceUser {
 public:
     MainEntryRewardFlow(Engine::Container& services, MainWindowView& view) : ServiceUser(services), m_view(view) {}
@@ -21,7 +20,6 @@ private:
     Task<> ReceiveAsync(std::vector<Services::RewardsBuffer::RewardEntry> rewards);
     // Makes the widgets show the state that they had before the new rewards, and gives them a second to do so.
     Task<> SetWidgetsLastStateAsync();
-    // Ends shortly after the loading screen has gone.
     Task<> WaitUntilVisibleAsync();
     [[nodiscard]] Engine::DisposableAction BlockInput();
     void Finish();

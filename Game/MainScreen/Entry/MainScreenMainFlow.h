@@ -18,7 +18,6 @@ public:
     using ServiceUser::ServiceUser;
     Task<> PlayAsync(std::vector<RewardEntry> rewards, MainWindowView& view);
 
-    // Whether the bar of a cascade event is shown and has tokens to collect.
     bool HasCascadeRewards(const MainWindowView& view) const;
 
 private:

@@ -7,13 +7,11 @@ namespace Game::MainScreen {
 
 enum class LaunchDecision : int32_t { Continue, Abort };
 
-// Data that the steps of one level start share.
 struct LevelStartContext {
     Session::LevelStartCheckResult check;
 };
 
-// A step between a press on "Play" and the level. Steps run in the order of registration. A step can abort the start, for
-// example because it has opened a window.
+// A step between a press on "Play" and the level. Steps run in the order of registration.
 class ILevelStartStep {
 public:
     virtual ~ILevelStartStep() = default;

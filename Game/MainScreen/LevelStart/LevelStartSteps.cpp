@@ -42,7 +42,6 @@ public:
     using ServiceUser::ServiceUser;
 };
 
-// Checks whether the player can start the level. A player without lives can get one in a popup.
 class LevelAvailabilityStep : public Step {
     using Step::Step;
     Task<LaunchDecision> RunAsync(LevelStartContext& context) override {

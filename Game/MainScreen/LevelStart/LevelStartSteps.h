@@ -12,11 +12,9 @@ namespace Game::MainScreen {
 class StarterBoosterSelectionLauncher : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Returns false if neither booster is available in the next level, or if the window is not registered.
     bool TryShow(Services::Windows::StarterBoosterSelectionPopupSource source);
 };
 
-// Requests an ad at the start of a level. The ads service decides whether to show one.
 class MainInterstitialLauncher : Engine::ServiceUser {
 public:
     explicit MainInterstitialLauncher(Engine::Container& services)
@@ -27,7 +25,6 @@ private:
     Engine::TaskScope m_showing;
 };
 
-// Registers the steps between "Play" and the level, in their order.
 void InstallLevelStart(Engine::Container& container);
 
 }

@@ -9,21 +9,19 @@ namespace Game::MainScreen {
 
 using Services::Analytics::LevelAnalyticsPlacement;
 
-// The functions of the main screen that MainLevelStartFlow needs.
 class IMainLevelStartContext {
 public:
     virtual ~IMainLevelStartContext() = default;
     virtual bool HasLevelSave() const = 0;
     virtual bool IsContinueGame() const = 0;
     virtual void HideUi() = 0;
-    // Cancels the entry flow, which shows rewards and popups when the main screen opens.
     virtual void CancelMainFlow() = 0;
     // Asks the game to leave the main screen and to open the level. Must be called last, because the screen may be
     // destroyed during this call.
     virtual void CompletePlay() = 0;
 };
 
-// Starts the next level when the player presses "Play" or a window requests it. Exists as long as the main screen.
+// Starts the next level when the player presses "Play" or a window requests it.
 class MainLevelStartFlow : Engine::ServiceUser {
 public:
     MainLevelStartFlow(Engine::Container& services, IMainLevelStartContext& context);

@@ -41,10 +41,9 @@ Task<ControllerEmptyResult> NavigationBarRootController::ViewAsyncFlow(Velmora::
         view.SetSelectedTab(m_openTab);
         Tab tab{m_openTab, Engine::CancellationSource::Linked({token}), {}};
         tab.work = RunTabAsync(m_openTab, context.memoryContext, tab.end.Token());
-        // The old page stays open until the new one covers it, so that the player never sees an empty screen. After this
-        // timeout it closes anyway.
-        constexpr double Patience = 0.8;
-        const double late = frame.Time(Engine::TimeKind::Unscaled) + Patience;
+        // The old page stays open until the new one covers it, so that the player never sees an empty screen.
+        constexpr double TimeoutSeconds = 0.8;
+        const double late = frame.Time(Engine::TimeKind::Unscaled) + TimeoutSeconds;
         const auto isOver = [&] { return tab.work.IsDone() || token.IsCancelled(); };
         co_await frame.Until([&] { return m_isShown || isOver() || frame.Time(Engine::TimeKind::Unscaled) >= late; });
         if (before) co_await EndAsync(*before);
@@ -80,7 +79,7 @@ Task<> NavigationBarRootController::CreateButtonsAsync(NavigationBarView& view, 
     if (!config.IsSuccess()) throw std::runtime_error("[NavigationBar] navigation config is not a NavigationBarConfig");
     const bool isNew = Get<Services::Configuration::IUiVariantConfig>().UseNewUI();
     const std::string look = isNew ? "new" : "classic";
-    // The background colour is only visible if no page is open for a moment. It has the colour of the sky.
+    // The background colour is only visible if no page is open for a moment.
     Get<Engine::Application>().background = Engine::Color::Hex(isNew ? 0x4A3C96 : 0x7FD3F7);
     const auto made = CreateButtons(*config.asset, view.Content(), {&Get<Engine::Templates>(), look},
                                     [&gate = Get<INavigationBarTabGate>()](auto id) { return gate.IsAvailable(id); });
@@ -116,8 +115,6 @@ void NavigationBarRootController::BindEvents(NavigationBarView& view) {
                   [&](const std::string& tabId) { OnTabRequested(view, tabId); });
 }
 
-// Only the last request counts. A request for the open tab cancels an earlier request for another tab. The requested
-// tab is highlighted at once.
 void NavigationBarRootController::OnTabRequested(NavigationBarView& view, const std::string& tabId) {
     m_requestedTab = tabId == m_openTab ? "" : tabId;
     view.SetSelectedTab(tabId);
@@ -184,7 +181,6 @@ Task<ControllerEmptyResult> NavigationBarFlowController::GameAsyncFlow(MemoryCon
                                           flowToken);
 }
 
-// A tab is available if its page exists.
 class ExistingPagesGate : public INavigationBarTabGate, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -31,8 +31,7 @@ private:
         Engine::CancellationSource end;
         Task<> work;
     };
-    // Closes the tab and waits for its end. If the tab has failed and no other tab was requested, the home tab is opened
-    // next. Rethrows errors of the home tab itself.
+    // If the tab has failed and no other tab was requested, the home tab is opened next.
     Task<> EndAsync(Tab& tab);
     Task<> RunTabAsync(std::string tabId, Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
     Task<> RunTownAsync(Engine::CancellationToken token);
@@ -46,7 +45,7 @@ private:
 };
 
 // The menu: the tab bar with its pages. If the tab bar is disabled or has no other tab than the main screen, the menu
-// is the main screen alone. A new controller runs each time the player comes to the menu.
+// is the main screen alone.
 class NavigationBarFlowController : public Velmora::Controllers::GameControllerBase<Velmora::Memory::MemoryContext>,
                                     Engine::ServiceUser {
 public:
@@ -57,13 +56,12 @@ protected:
                                               Engine::CancellationToken flowToken) override;
 };
 
-// The container's scope for the time in the menu. Services that are registered with `Scoped`, such as MainEntryState, are
-// destroyed when the player leaves the menu. The scope adds no services of its own.
+// The container's scope for the time in the menu. Services that are registered with `Scoped`, such as MainEntryState,
+// are destroyed when the player leaves the menu.
 struct NavigationBarFlowScope {
     void Install(Engine::Container&) {}
 };
 
-// Registers the tab bar and the services that open its pages.
 void InstallTabs(Engine::Container& container);
 
 }

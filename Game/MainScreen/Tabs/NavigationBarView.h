@@ -8,7 +8,6 @@ namespace Game::MainScreen {
 
 using Services::NavigationBar::NavigationBarButtonView;
 
-// The tab bar at the bottom of the menu. It is in front of the pages and behind popups.
 class NavigationBarView : public WindowView {
 public:
     NavigationBarView() {
@@ -16,7 +15,6 @@ public:
         ignoreBackButton = true;
     }
 
-    // Fired with the id of the tab.
     Signal<std::string> TabTapped;
 
     Object& Content() { return *m_tabs; }

@@ -56,8 +56,7 @@ private:
     }
 };
 
-// Pages are arranged like their tab buttons. A page further to the right comes in from the right, and the old page leaves
-// to the left.
+// Pages are arranged like their tab buttons.
 class DirectionalPageTransitionStrategy : public Services::NavigationBar::IPageTransitionStrategy {
 public:
     explicit DirectionalPageTransitionStrategy(Engine::Tweens& tweens)

@@ -7,7 +7,6 @@
 
 namespace Game::MainScreen {
 
-// The window of a page has the same id as its tab.
 class WindowIdMapper : public Services::NavigationBar::IWindowIdMapper {
 public:
     Velmora::Windows::WindowRegistrationId Map(std::string_view id) const override {

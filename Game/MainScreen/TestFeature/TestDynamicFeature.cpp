@@ -12,7 +12,6 @@ using Velmora::Controllers::ControllerBlueprint;
 RECORD_MEMBERS(TestDynamicFeatureAsset, "Game.TestFeature.TestDynamicFeatureAsset", prefab, content)
 RECORD_MEMBERS(TestSceneDynamicFeatureAsset, "Game.TestFeature.TestSceneDynamicFeatureAsset", scene)
 
-// Ends when the signal fires.
 static Task<> Fired(Signal<>& signal, CancellationToken token) {
     TaskSource<> fired;
     const auto subscription = signal.Subscribe([fired]() mutable { fired.SetValue(); });

@@ -14,7 +14,6 @@ using Velmora::Windows::PresenterControllerBase;
 using Velmora::Windows::PresenterControllerContext;
 using Velmora::Windows::WindowsInstanceToken;
 
-// The files of the downloaded window.
 struct TestDynamicFeatureAsset {
     std::string prefab;   // the template of a window
     std::string content;  // a picture
@@ -32,7 +31,7 @@ struct TestDynamicFeatureHandler {
 
 enum class TestDynamicContent : int32_t { None, Prefab, Scene };
 
-// The first window of the test. It is part of the application. Its buttons open the downloaded window and scene.
+// The first window of the test. It is part of the application.
 struct TestStaticFeatureContext : PresenterControllerContext {
     std::string variant;
     std::string loadStatus;
@@ -64,7 +63,6 @@ public:
     explicit TestStaticFeatureViewController(Engine::Container& services) : PresenterControllerBase(services) {}
 };
 
-// A downloaded window with a downloaded picture.
 struct TestDynamicPrefabContext : PresenterControllerContext {
     std::string variant;
 };
@@ -92,7 +90,6 @@ private:
                                               WindowsInstanceToken window, Engine::CancellationToken token) override;
 };
 
-// A downloaded scene.
 struct TestSceneDynamicFeatureView : BaseView {
     Signal<> LoadTemplatePressed, ClosePressed;
 
@@ -109,7 +106,6 @@ private:
     Task<ControllerEmptyResult> GameAsyncFlow(MemoryContext memory, Engine::CancellationToken token) override;
 };
 
-// Runs while the game is in the menu state. Starts the test when `StartRequested` fires.
 class TestDynamicFeatureLaunchController : public Velmora::Controllers::GameControllerBase<MemoryContext>,
                                            Engine::ServiceUser {
 public:

@@ -7,7 +7,7 @@
 
 namespace Game::OldTown {
 
-// A reward in a row of the gallery. `item` is its icon, from which the reward flies to its counter.
+// `item` is the icon from which the reward flies to its counter.
 struct RewardRowGalleryCellEntry {
     RewardItemData reward;
     Engine::Handle<Object> item;
@@ -22,7 +22,6 @@ public:
 };
 class MetaGalleryScrollerRewardItemsFactory : public UiPooledViewsFactory<RewardItemView> {};
 
-// The row of a scene. The scene is active, completed, or locked until the player has enough XP.
 class SceneRowGalleryCellView : public BaseView {
 public:
     Signal<> Clicked;
@@ -41,7 +40,6 @@ private:
     SceneRowCellData m_data;
 };
 
-// The row with the rewards for a certain amount of XP.
 class RewardRowGalleryCellView : public BaseView {
 public:
     void Bind(const RewardRowCellData& data, MetaGalleryScrollerRewardItemsFactory& items);

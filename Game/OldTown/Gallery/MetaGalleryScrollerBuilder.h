@@ -32,8 +32,8 @@ struct RewardRowCellData {
 
 using GalleryScrollerCellData = std::variant<SceneRowCellData, RewardRowCellData>;
 
-// Creates the rows of the gallery: the scenes in the order in which XP unlocks them, and between them the rewards of the
-// XP road.
+// Creates the rows of the gallery: the scenes in the order in which XP unlocks them, and between them the rewards of
+// the XP road.
 class MetaGalleryScrollerBuilder {
 public:
     using IconOf = std::function<std::string(Services::Rewards::RewardType)>;

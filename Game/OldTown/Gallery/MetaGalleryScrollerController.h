@@ -11,7 +11,6 @@ namespace Game::OldTown {
 
 using Engine::CancellationToken;
 
-// The settings of the gallery's list. Part of the list's template.
 class MetaGalleryScrollerConfig : public Engine::AreaPart {
 public:
     std::string sceneRowCellTemplate = "OldTown/GalleryScene";
@@ -20,7 +19,6 @@ public:
     std::string galleryRewardAnimatedObjectTemplate = "OldTown/FlyingReward";
     float sceneRowHeight = 120;
     float rewardRowHeight = 120;
-    // The number of rows that are created above and below the visible part of the list.
     int32_t preloadCellsBefore = 3;
     int32_t preloadCellsAfter = 5;
     float sliderAnimationDuration = 2;  // seconds
@@ -36,7 +34,7 @@ public:
     MetaGalleryScrollerController(Engine::Templates& templates, Engine::Tweens& tweens)
         : MetaScroller(templates), m_templates(templates), m_tweens(tweens) {}
 
-    Signal<std::string> OnSceneClicked;  // with the id of the scene
+    Signal<std::string> OnSceneClicked;
 
     void Initialize(Engine::RecyclingList& scroller, MetaGalleryScrollerConfig& config);
     void Release();
@@ -46,15 +44,13 @@ public:
     void UpdateDataInstantly(std::vector<GalleryScrollerCellData> rows);
     void UpdateData(std::vector<GalleryScrollerCellData> rows);
 
-    // Scrolls to the lowest row. The list must have been laid out.
+    // The list must have been laid out.
     void JumpToBeginning();
 
     // The position of an amount of XP in the list. 0 is the bottom, 1 the top.
     float GetNormalizedProgress(int32_t xp) const { return m_heights.GetNormalized(xp); }
 
-    // The index of the row with the rewards for exactly this XP. Empty if there is none.
     std::optional<size_t> FindRewardRow(int32_t requiredXp) const;
-    // Scrolls the row to the middle of the window, as far as the ends of the list allow it.
     Task<> ScrollToTargetDataIndexAsync(size_t index, CancellationToken token);
     // Returns the rewards of the highest reward row that needs at most `targetXp`. Ignores rows far outside of the
     // visible part, because they have no objects. Empty if there is no such row.

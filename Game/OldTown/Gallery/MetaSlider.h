@@ -6,8 +6,7 @@
 
 namespace Game::OldTown {
 
-// A bar beside the rows of the gallery that is filled up to the player's XP. A mark at the end of the filled part shows
-// the XP as a number.
+// A bar beside the rows of the gallery that is filled up to the player's XP.
 class MetaSliderComponent : public Engine::AreaPart {
 public:
     explicit MetaSliderComponent(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -43,8 +42,7 @@ public:
     void OnResized() override;
 };
 
-// Makes its area as high as the content of a scroll view, and moves it when the content scrolls. The XP bar of the
-// gallery is in such an area.
+// Makes its area as high as the content of a scroll view, and moves it when the content scrolls.
 class MetaTrackScrollPositionComponent : public Engine::AreaPart {
 public:
     Engine::Reference<ScrollView> view;

@@ -6,8 +6,7 @@
 namespace Game::OldTown {
 
 // Maps XP to positions in a list whose top row has the highest XP. A position is the distance from the bottom of the
-// list. The XP of a row is at the middle of the row, except that 0 XP is at the bottom of the list. Positions between
-// two rows are interpolated.
+// list. The XP of a row is at the middle of the row, except that 0 XP is at the bottom of the list.
 class XpHeightMap {
 public:
     struct Row {
@@ -18,7 +17,6 @@ public:
     explicit XpHeightMap(std::span<const Row> rows);
 
     float GetYByXp(int32_t xp) const;
-    // The position as a fraction of the list's height.
     float GetNormalized(int32_t xp) const { return m_totalHeight > 0 ? GetYByXp(xp) / m_totalHeight : 0; }
 
 private:

@@ -6,7 +6,6 @@
 
 namespace Game::OldTown {
 
-// The data of a tap on an object that can be built.
 struct QuestsCellClickDto {
     ObjectKey objectKey;
     int32_t cost = 0;
@@ -17,7 +16,7 @@ class HeaderQuestsCellView : public BaseView {
 public:
     Signal<> Clicked;
 
-    // Shows the progress from before the last change. The two functions below then show the current progress.
+    // Shows the progress from before the last change.
     void Bind(const HeaderCellData& data) {
         m_data = data;
         m_progress->Setup(data.prevPurchased, data.total);

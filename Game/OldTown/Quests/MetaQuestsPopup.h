@@ -24,8 +24,7 @@ private:
     Control<MetaQuestsScrollerConfig> m_scrollerConfig{this, "Scroll"};
 };
 
-// Lists the objects that can be built in the old town, with their prices in stars. The window hides while an object is
-// being built.
+// Lists the objects that can be built in the old town, with their prices in stars.
 class MetaQuestsPopupPresenter : public MetaPresenter<IMetaQuestsPopupView> {
 public:
     using MetaPresenter::MetaPresenter;

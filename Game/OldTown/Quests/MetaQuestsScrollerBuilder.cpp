@@ -6,7 +6,6 @@ namespace Game::OldTown {
 
 std::vector<QuestsScrollerCellData> MetaQuestsScrollerBuilder::Build(const SceneState& scene, int32_t stars,
                                                                      const MetaState* prev) const {
-    // The progress of a new scene starts at 0.
     const int32_t before = prev && prev->activeSceneId == scene.sceneId ? GetActiveSceneProgress(prev) : 0;
     std::vector<QuestsScrollerCellData> cells{
         HeaderCellData{scene.sceneId, scene.progress.purchased, before, scene.progress.total}};

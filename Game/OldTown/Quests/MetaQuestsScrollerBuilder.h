@@ -7,7 +7,6 @@
 
 namespace Game::OldTown {
 
-// The progress of the scene.
 struct HeaderCellData {
     std::string sceneId;
     int32_t purchased = 0;
@@ -17,7 +16,6 @@ struct HeaderCellData {
 
 struct SeparatorCellData {};
 
-// An object that can be built now.
 struct RowCellData {
     ObjectKey objectKey;
     int32_t costStars = 0;
@@ -27,7 +25,6 @@ struct RowCellData {
 
 using QuestsScrollerCellData = std::variant<HeaderCellData, SeparatorCellData, RowCellData>;
 
-// Creates the rows of the quests list.
 class MetaQuestsScrollerBuilder {
 public:
     explicit MetaQuestsScrollerBuilder(const MetaConfigMapsProvider& config) : m_config(config) {}

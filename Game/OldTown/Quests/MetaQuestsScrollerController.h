@@ -9,8 +9,6 @@ namespace Game::OldTown {
 
 using Engine::CancellationToken;
 
-// The settings of the quests list. MetaQuestsScrollerController makes the object of this component as high as the list,
-// but at most `mostHeight`.
 class MetaQuestsScrollerConfig : public Engine::AreaPart {
 public:
     std::string headerCellTemplate = "OldTown/QuestsHeader";
@@ -27,13 +25,12 @@ public:
     float scrollHideCellDuration = 0.5f;
     RECORD(MetaQuestsScrollerConfig);
 
-    // The height of a list with `rows` rows.
     float CalculateActualHeight(size_t rows) const;
     // The height of a list with `rows` rows after `removed` of them have disappeared.
     float CalculateHeightRemoved(size_t rows, size_t removed) const;
 };
 
-// The list of the objects that can be built now. Its header shows the progress of the scene.
+// The list of the objects that can be built now.
 class MetaQuestsScrollerController : MetaScroller<QuestsScrollerCellData> {
 public:
     MetaQuestsScrollerController(Engine::Templates& templates, Engine::Tweens& tweens, Engine::Frame& frame)

@@ -14,7 +14,6 @@ using Services::Configuration::RewardConfigEntry;
 using Services::Configuration::SceneConfig;
 using Services::Configuration::XpRoadRewardsConfig;
 
-// Defines which objects of a scene must be bought before others.
 class SceneDependencyGraph {
 public:
     void AddDependency(const ObjectKey& parent, const ObjectKey& child);
@@ -50,7 +49,6 @@ private:
     std::map<std::string, SceneDependencyGraph> m_graphs;
 };
 
-// The total XP of all building levels in a scene.
 int32_t TotalXp(const SceneConfig& scene);
 
 }

@@ -5,14 +5,12 @@
 
 namespace Game::OldTown {
 
-// Converts the reward names in the old town's configuration to reward types.
 class RewardsMapProvider {
 public:
     // Throws std::out_of_range for an unknown name.
     Services::Rewards::RewardType GetRewardType(std::string_view name) const;
 };
 
-// All errors in a configuration, in the order in which they were found.
 class MetaConfigValidationResult {
 public:
     const std::vector<std::string>& Errors() const { return m_errors; }

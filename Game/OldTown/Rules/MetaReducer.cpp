@@ -14,7 +14,6 @@ std::string ToString(const MetaDomainEvent& event) {
     return Fill("{0}_{1}_{2}", {event.type, event.sceneId, ToString(event.objectKey)});
 }
 
-// Throws if a scene or an object was not found in the state.
 template <class Found>
 static Found& Required(Found* found, const std::string& name) {
     if (!found) throw std::out_of_range("there is no '" + name + "'");

@@ -45,8 +45,6 @@ public:
     // state does not contain the scene, or does not match the configuration.
     MetaReducerResult PurchaseObject(MetaState& state, const ObjectKey& key) const;
 
-    // Activates the scene after the active one. Returns false if there is none or if it is already open, and writes the
-    // reason to `error`.
     bool TryOpenNextScene(MetaState& state, std::string& error) const;
 
 private:
@@ -57,7 +55,7 @@ private:
 
 class MetaStateFactory {
 public:
-    // The state of a new player. The configuration must contain at least one scene.
+    // The configuration must contain at least one scene.
     static MetaState CreateInitial(const MetaConfig& config);
 };
 

@@ -35,8 +35,6 @@ void MetaState::AddClaimedReward(int32_t requiredXp) {
     if (!IsClaimed(requiredXp)) claimedRoadRewards.push_back(requiredXp);
 }
 
-// Conversion to text
-
 template <class List, class InWords>
 static std::string Join(const List& list, std::string_view separator, InWords inWords) {
     std::string text;

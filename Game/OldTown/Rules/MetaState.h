@@ -40,7 +40,6 @@ struct SceneState {
     SceneProgress progress;
     std::vector<ObjectState> objects;  // each level of each building, in the order of the configuration
 
-    // Null if the scene has no such object.
     ObjectState* Find(const ObjectKey& key);
     const ObjectState* Find(const ObjectKey& key) const;
     RECORD(SceneState);  // without the objects, see MetaStateBinary.h
@@ -55,7 +54,6 @@ struct MetaState {
     std::vector<SceneState> scenes;
     std::vector<int32_t> claimedRoadRewards;  // the `RequiredXp` of each claimed reward
 
-    // Null if there is no such scene.
     SceneState* FindScene(std::string_view sceneId);
     const SceneState* FindScene(std::string_view sceneId) const;
 
@@ -65,7 +63,6 @@ struct MetaState {
 };
 using IMetaStateReadonly = const MetaState;
 
-// For logs and the tools of testers.
 std::string ToString(const ObjectState& object);
 std::string ToString(const SceneState& scene);
 std::string ToString(const MetaState& state);

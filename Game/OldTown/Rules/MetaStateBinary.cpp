@@ -39,7 +39,6 @@ std::string Write(const SceneState& scene) {
     return static_cast<char>(AllMembers) + MembersOf(scene) + objects + objects;
 }
 
-// Empty if there is no record.
 std::optional<uint8_t> ReadMemberCount(BinaryReader& reader) {
     constexpr uint8_t NoRecord = 255;
     const auto count = reader.Read<uint8_t>();

@@ -5,8 +5,6 @@
 
 namespace Game::OldTown {
 
-// The button on the main screen that opens the quests. It shows how many objects of the current scene the player has
-// bought.
 class MetaQuestsButtonView : public Engine::Component {
 public:
     Engine::Reference<Engine::Label> title;

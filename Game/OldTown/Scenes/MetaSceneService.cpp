@@ -11,8 +11,6 @@ namespace Game::OldTown {
 
 using Velmora::Assets::AssetsLoaderService;
 
-// Loading
-
 Task<MetaSceneRoot*> AdditiveSceneLoader::LoadAsync(std::string sceneId, CancellationToken token) {
     token.ThrowIfCancelled();
     const std::string address = BuildSceneAddress(sceneId);
@@ -33,8 +31,6 @@ Task<> AdditiveSceneLoader::UnloadAsync() {
     m_memory.Release();
     co_return;
 }
-
-// Showing the active scene
 
 MetaSceneService::MetaSceneService(Engine::Container& services)
     : ServiceUser(services), m_isShown(Get<Engine::Frame>().Errors()), m_work(Services()) {}

@@ -8,8 +8,7 @@
 
 namespace Game::OldTown {
 
-// Loads the scenes of the old town, one at a time. Other objects in the world stay. The scene "village" is the template
-// "meta_village".
+// Loads the scenes of the old town, one at a time.
 class AdditiveSceneLoader : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -40,7 +39,6 @@ public:
     Task<> SyncScene(CancellationToken token);
     void SyncSceneImmediately();
 
-    // Whether a scene is visible behind the menu.
     const Engine::ReactiveProperty<bool>& IsShown() const { return m_isShown; }
 
 private:

@@ -18,7 +18,6 @@ public:
     // Throws if the loaded scene has another id, or if the store does not contain the scene.
     Task<> Initialize(CancellationToken token);
 
-    // Shows newly bought objects one after another.
     Task<> SyncScene(CancellationToken token);
     void SyncSceneImmediately();
 

@@ -16,14 +16,11 @@ RECORD_MEMBERS(DefaultSceneObjectsOrchestrator, "Game.OldTown.DefaultSceneObject
 RECORD_MEMBERS(MetaSceneRoot, "Game.OldTown.MetaSceneRoot", objectsOrchestrator)
 RECORD_MEMBERS(DisableOnPlayComponent, "Game.OldTown.DisableOnPlayComponent", target)
 
-// A single object
-
 Task<> DefaultSceneObjectView::Initialize() {
     HideImmediate();
     co_return;
 }
 
-// Also restores an object that has been faded out completely or partly.
 void DefaultSceneObjectView::ShowImmediate() {
     Owner().SetActive(true);
     sprite->alpha = 1;
@@ -45,8 +42,6 @@ Task<> DefaultSceneObjectView::FadeAsync(float alpha, CancellationToken token) {
     co_await m_tweens.To(Engine::MemberOf(*sprite, &Engine::CanvasGroup::alpha), alpha, Seconds).Ended(token);
     token.ThrowIfCancelled();
 }
-
-// All objects of a scene
 
 Task<> DefaultSceneObjectsOrchestrator::Initialize(Velmora::Logging::IGlobalLogger& logger, CancellationToken) {
     m_byKey.clear();

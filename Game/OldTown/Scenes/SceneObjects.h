@@ -9,7 +9,6 @@
 #include "Game/OldTown/Rules/ObjectKey.h"
 #include "Modules/Logging/ILogger.h"
 
-// The objects in a scene of the old town. The scene is shown behind the menu.
 namespace Game::OldTown {
 
 using Engine::CancellationToken;
@@ -21,8 +20,7 @@ struct UnlockConditionsItem {
     RECORD(UnlockConditionsItem);
 };
 
-// A level of a building. It is visible after the player has bought it. The game reads prices and XP from the
-// configuration, not from here.
+// A level of a building. The game reads prices and XP from the configuration, not from here.
 class SceneObjectView : public Engine::Component {
 public:
     std::string buildingId;
@@ -39,7 +37,6 @@ public:
     virtual void HideImmediate() = 0;
 };
 
-// An object that fades in and out.
 class DefaultSceneObjectView : public SceneObjectView {
 public:
     explicit DefaultSceneObjectView(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -59,7 +56,7 @@ private:
     Engine::Tweens& m_tweens;
 };
 
-// Shows and hides the buildings of a scene. It controls every SceneObjectView below its own object.
+// Controls every SceneObjectView below its own object.
 class DefaultSceneObjectsOrchestrator : public Engine::Component {
 public:
     std::string sceneId;
@@ -69,7 +66,6 @@ public:
 
     // Hides all objects. Throws if two of them have the same key.
     Task<> Initialize(Velmora::Logging::IGlobalLogger& logger, CancellationToken token);
-    // The functions that take a key log an error if the scene has no such object.
     void ShowObjectImmediately(const ObjectKey& key);
     Task<> ShowObject(ObjectKey key, CancellationToken token);
     void HideObjectImmediately(const ObjectKey& key);
@@ -79,7 +75,6 @@ public:
     void CollectAllSceneObjects();
 
 private:
-    // If the scene has no such object, returns null and logs that `operation` has failed.
     SceneObjectView* Find(const ObjectKey& key, const char* operation) const;
 
     std::vector<Engine::Handle<SceneObjectView>> m_objects;
@@ -87,7 +82,6 @@ private:
     Velmora::Logging::IGlobalLogger* m_logger = nullptr;
 };
 
-// The component on the root object of a scene.
 class MetaSceneRoot : public Engine::Component {
 public:
     Engine::Reference<DefaultSceneObjectsOrchestrator> objectsOrchestrator;
@@ -97,7 +91,6 @@ public:
     void ShowDusk();
 };
 
-// Disables another component when the scene is loaded.
 class DisableOnPlayComponent : public Engine::Component {
 public:
     Engine::Reference<Engine::Component> target;

@@ -3,7 +3,6 @@
 #include "Engine/Interface/Label.h"
 #include "Engine/Movement/Clips/Animator.h"
 
-// Functions for the windows of the old town and the cells of their lists.
 namespace Game::OldTown {
 
 // Shows the name of a scene or building. If there is no text for it yet, shows its id.

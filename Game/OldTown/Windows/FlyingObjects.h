@@ -7,7 +7,6 @@
 #include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
 #include "Game/Services/Interface/Windows/Window.h"
 
-// The objects that fly to and from the rows of the old town's windows.
 namespace Game::OldTown {
 
 // A star that flies from its counter to the row of the building that the player buys.

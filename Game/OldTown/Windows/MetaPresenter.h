@@ -13,8 +13,7 @@
 
 namespace Game::OldTown {
 
-// The common part of the presenters of the old town's windows: the state of the town, animated sequences such as a
-// purchase, and the navigation between the pages of the menu.
+// The common part of the presenters of the old town's windows.
 template <class TContract>
 class MetaPresenter : public Presenter<TContract> {
 public:
@@ -24,7 +23,7 @@ public:
 
 protected:
     // Runs an animated sequence. Only one runs at a time: a new one cancels the previous one, and so does closing the
-    // window. Errors and cancellations are logged with `message`.
+    // window.
     template <class Flow>
     Task<> PlayAsync(const char* message, Flow flow) {
         m_flow.Cancel();
@@ -58,7 +57,6 @@ protected:
         std::function<Services::Ui::ScatterFlyToTargetInstanceDto()> lend;
         std::function<void()> onArrived = {};  // called for each object
     };
-    // Ends when all objects have arrived.
     Task<> FlyAsync(Flight flight, CancellationToken token) {
         Services::Ui::ScatterFlyToTargetAnimation animation(
             this->template Get<Engine::Tweens>(), this->template Get<Engine::Frame>(),
@@ -82,7 +80,6 @@ protected:
         return *place;
     }
 
-    // Whether the navigation bar is visible.
     bool HasBar() const {
         return m_places && m_places->Find(WindowsConstants::UiTokens::NavigationBar_HomeButton) &&
                this->template Get<Services::NavigationBar::NavigationBarPresence>().Look().isShown;

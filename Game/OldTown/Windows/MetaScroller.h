@@ -14,7 +14,6 @@ public:
     explicit MetaScroller(Engine::Templates& templates) : m_templates(templates) {}
     ~MetaScroller() override { Release(); }
 
-    // Removes all cells.
     void Release() {
         if (m_list) m_list->Clear();
         m_list = {};
@@ -47,7 +46,6 @@ protected:
         Object* cell = m_list->Find(index);
         return cell ? cell->Get<TCell>() : nullptr;
     }
-    // The existing cells of this type.
     template <class TCell>
     std::vector<TCell*> Cells() const {
         std::vector<TCell*> cells;
@@ -59,7 +57,6 @@ protected:
 
     float HeightOf(size_t index) const { return m_kinds[m_data[index].index()].height; }
 
-    // Called for each new cell, to subscribe to its signals.
     virtual void OnMade(BaseView& cell) = 0;
 
     size_t Count() const override { return m_data.size(); }

@@ -18,7 +18,7 @@ public:
     PooledViewsFactory(const PooledViewsFactory&) = delete;
     virtual ~PooledViewsFactory() { Dispose(); }
 
-    // Views in use are children of `parent`. Unused views are children of an object that the pool creates.
+    // Views in use are children of `parent`.
     void Initialize(Engine::Templates& templates, std::string address, Engine::Object& parent) {
         m_views.emplace(templates, std::move(address));
         m_parent = parent;
@@ -32,7 +32,6 @@ public:
         return *m_lent.emplace_back(m_views->PrepareView(*m_parent));
     }
 
-    // Does nothing if the view has been destroyed.
     void Return(const Engine::Handle<T>& view) {
         ThrowIfDisposed();
         if (!view) return;

@@ -6,7 +6,6 @@ namespace Game::RewardFlights::Bought {
 
 struct IPurchaseSuccessRewardsView : IRewardsStage {
     Signal<> TapPressed;  // taps are ignored until the presenter waits for one
-    // Darkens everything except the rewards.
     virtual void SetDim(bool isDim) = 0;
     // An empty title keeps the text from the window's template.
     virtual void SetTitle(const std::string& title) = 0;
@@ -30,9 +29,8 @@ private:
     Control<Label> m_title{this, "Title"};
 };
 
-// Shows the rewards of a purchase. They appear together and then fly to their counters one after another. When the
-// window has closed, the payload's `awaiter` gets true if all rewards have landed, otherwise false. Events show their
-// rewards with the same presenter or a subclass of it.
+// Shows the rewards of a purchase. When the window has closed, the payload's `awaiter` gets true if all rewards have
+// landed, otherwise false.
 class PurchaseSuccessRewardsPresenter : public Presenter<IPurchaseSuccessRewardsView, PurchaseSuccessRewardsPayload> {
 public:
     using Presenter::Presenter;

@@ -9,7 +9,7 @@
 #include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
 #include "Game/TopBar/HoodCoinsCounter.h"
 
-// Reactions to the flight of a reward in a window: sounds, vibration and the animation of the counter.
+// Reactions to the flight of a reward in a window.
 namespace Game::RewardFlights::Bought {
 
 using Services::Rewards::RewardType;
@@ -75,7 +75,6 @@ private:
     Services::TopBar::HoodAccess m_counterAccess;
 };
 
-// For stars. Also shows their counter in the top bar during the flight.
 class StarsCallbackProcess : public SimpleCallbackProcess {
 public:
     using SimpleCallbackProcess::SimpleCallbackProcess;
@@ -90,7 +89,6 @@ private:
 
 using RewardAnimationCallbackProcessProvider = RewardCallbacksProvider<IRewardAnimationCallbackProcess>;
 
-// Registers the reactions for all types of rewards.
 void InstallCallbackProcesses(Engine::Container& container);
 
 class RewardResolveContextBuilder

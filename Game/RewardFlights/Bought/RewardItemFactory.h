@@ -5,7 +5,6 @@
 
 namespace Game::RewardFlights::Bought {
 
-// Creates the views of rewards in windows.
 class RewardItemFactory : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -5,10 +5,8 @@
 
 namespace Game::RewardFlights::Bought {
 
-// Registers the window for the rewards of a purchase, and the services that it needs.
 void InstallRewards(Engine::Container& container);
 
-// Registers the components for the templates of this window.
 void AddRewardsTypes(Engine::Application& application);
 
 }

@@ -36,7 +36,6 @@ void RewardTargetAnchor::Land() {
 Task<std::vector<IRewardItemView*>> RewardsShow::PrepareAsync(IRewardsStage& stage,
                                                               std::vector<Services::Rewards::GameRewardEntry> rewards,
                                                               std::string featureId) {
-    // Removes the rewards that the window has shown before.
     while (!stage.RewardsRoot().Children().empty()) stage.RewardsRoot().Children().back()->Destroy();
     std::vector<IRewardItemView*> items;
     for (const auto& reward : rewards) {

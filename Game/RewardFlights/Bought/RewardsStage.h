@@ -103,12 +103,10 @@ Task<> RewardsStageView<TWindow, TContract>::ResolveSequentialAsync(std::vector<
 class RewardsShow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Creates an item for each reward that can be shown. `featureId` selects the feature's own templates, if it has
-    // any.
+    // Creates an item for each reward that can be shown.
     Task<std::vector<IRewardItemView*>> PrepareAsync(IRewardsStage& stage,
                                                      std::vector<Services::Rewards::GameRewardEntry> rewards,
                                                      std::string featureId = {});
-    // Ends when the last reward has landed.
     Task<> FlyAsync(IRewardsStage& stage, std::vector<IRewardItemView*> items, float stagger = 0);
 
 private:

@@ -5,7 +5,7 @@
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
 
-// Reactions to the flight of a reward on the main screen: sounds, vibration and the update of its counter.
+// Reactions to the flight of a reward on the main screen.
 namespace Game::RewardFlights::Home {
 
 using Services::Rewards::RewardType;
@@ -13,7 +13,7 @@ using Services::Windows::IMainRewardItemView;
 
 using IRewardAnimationCallbackProcess = RewardCallbacks<IMainRewardItemView>;
 
-// Used for all types of rewards that have no reactions of their own. Does nothing.
+// Used for all types of rewards that have no reactions of their own.
 class NoOpRewardAnimationCallbackProcess : public IRewardAnimationCallbackProcess {
 public:
     Services::Rewards::RewardType RewardType() const override { return Services::Rewards::RewardType::None; }

@@ -6,7 +6,6 @@
 
 namespace Game::RewardFlights::Home {
 
-// Creates the views of rewards on the main screen.
 class RewardItemFactory : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

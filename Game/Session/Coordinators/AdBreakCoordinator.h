@@ -8,7 +8,6 @@
 
 namespace Game::Session::Coordinators {
 
-// Delays an ad until no animation is playing on the board.
 class AdBreakAnimationDelay : public Services::Ads::IAdsBreakDelay, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -20,15 +19,14 @@ private:
     const Core::CoreGameplayController* m_rules = nullptr;
 };
 
-// Asks for an ad after certain events of a level, such as a completed category. IAdsBreakService decides whether an ad
-// is shown.
+// Asks for an ad after certain events of a level, such as a completed category.
 class AdBreakCoordinator : Engine::ServiceUser {
 public:
     AdBreakCoordinator(Engine::Container& services, const Core::CoreGameplayController& rules);
     ~AdBreakCoordinator();
 
     void Handle(Services::Ads::AdBreakTriggerType trigger);
-    // Percentage of the level's moves that are left. 0 if the level has no limit.
+    // 0 if the level has no limit.
     int32_t GetRemainingStepsPercent() const;
 
 private:

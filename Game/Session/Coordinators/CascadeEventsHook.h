@@ -6,8 +6,7 @@
 
 namespace Game::Session::Coordinators {
 
-// Connects levels with the cascade events. Reports the progress of levels to the events, and tells levels how many
-// golden cards the active event needs.
+// Connects levels with the cascade events.
 class CascadeEventsHook : public ILevelLifecycleListener, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -20,14 +19,11 @@ public:
     void OnLevelExit() override;
     void OnLevelCompleted(bool noRestarts) override;
     void OnLevelFailed() override { OnLevelRestarted(); }
-    // Called when a category is completed, and when a golden card pays its bonus. The active event gives tokens for
-    // only one of the two.
     void OnCategoryCompleted(bool noRestarts);
     void OnGoldenCardBonusActivated(bool noRestarts);
 
     // Whether the golden cards of a resumed level become ordinary cards, because no active event gives tokens for them.
     bool ShouldStripGoldenCards() const;
-    // Number of golden cards for a level of this difficulty. Nullopt if no active event needs golden cards.
     std::optional<int32_t> TryGetGoldRushGoldenCardAmount(int32_t levelDifficulty) const;
 
 private:

@@ -53,8 +53,6 @@ void PaidRestoreBubbleCoordinator::OnRestoreStockShown() {
 }
 
 void PaidRestoreBubbleCoordinator::OnRestoreCardClicked() {
-    // Ignores a tap that comes too soon after the price or a warning has appeared, or after the last ignored tap. See
-    // SecondsToSeeThePrice.
     const double now = Get<Engine::Frame>().Time();
     if (now - m_pricedAt < SecondsToSeeThePrice || WarnsOfLastMove()) {
         m_pricedAt = now;

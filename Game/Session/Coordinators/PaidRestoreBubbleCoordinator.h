@@ -9,16 +9,13 @@
 
 namespace Game::Session::Coordinators {
 
-// Handles taps on the restore button, which turns the waste into a new stock. PaidRestoreStockService decides what a
-// restore costs. An undo refunds the coins. If a restore is the only move left and the player cannot pay for it, a
-// speech bubble offers to restart the level.
+// Handles taps on the restore button, which turns the waste into a new stock.
 class PaidRestoreBubbleCoordinator : Engine::ServiceUser {
 public:
     PaidRestoreBubbleCoordinator(Engine::Container& services, const Core::CoreGameplayController& rules,
                                  Board::StockContainer& stock, Board::GameplaySignals& signals,
                                  Services::Windows::IGameWindowView& window);
 
-    // Call this when the player returns to the level from a window or from another application.
     void OnGameplayResumed() { m_bubble.CheckCoins(); }
     void OnLevelLost() { m_bubble.Dismiss(); }
 

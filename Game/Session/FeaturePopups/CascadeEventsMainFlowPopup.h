@@ -6,8 +6,6 @@
 
 namespace Game::Session::FeaturePopups {
 
-// Shows the player the news of the cascade events on the main screen: the unlocked progress bar, new rewards, and the
-// next event.
 class CascadeEventsMainFlowPopup : public IFeatureMainFlowPopup, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -27,7 +25,7 @@ private:
     Engine::Task<PopupShowResult> ShowEntryPopup();
 
     static constexpr double UnlockBarAnimationDuration = 1.4;
-    // The steps that are due, as flags. Reset when ShowAsync has done all of them.
+    // The steps that are due, as flags.
     Decision m_flowDecision = Decision::None;
 };
 

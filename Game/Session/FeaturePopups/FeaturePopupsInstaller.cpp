@@ -32,7 +32,6 @@ constexpr const char* Placement = "main";
 // bought, it does not wait, so `Yes` does no harm for a popup that sells nothing.
 enum class Sells : uint8_t { No, Yes };
 
-// Describes a popup that only asks its feature whether it is due, and then lets the feature show its window.
 template <class Service>
 struct FeatureWindow {
     std::string_view id;

@@ -4,8 +4,6 @@
 
 namespace Game::Session::FeaturePopups {
 
-// Explains the win streak to players who have not seen the explanation yet. Also opens the win streak's screen when
-// there are rewards to claim, or when the player has asked for it on the win screen.
 class WinStreakMainFlowPopup : public IFeatureMainFlowPopup, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -6,7 +6,6 @@
 
 namespace Game::Shop {
 
-// Shrinks an icon and lets it spring back, again and again with a long pause in between.
 class PackContentIconBounceAnimator : public Engine::AreaPart {
 public:
     explicit PackContentIconBounceAnimator(Engine::Tweens& tweens) : m_tweens(tweens) {}

@@ -5,16 +5,13 @@
 #include "Game/Shop/Packs/PackContentIconBounceAnimator.h"
 #include "Game/Shop/PriceButton.h"
 
-// The common parts of the packs in the shop.
 namespace Game::Shop {
 
-// Formats the times and contents that pack views show.
 struct PackViewTools {
     const Services::Localization::ITimerFormatter& timerFormatter;
     const SpecialPackViewContentBuilder& contentBuilder;
 };
 
-// A reward in a pack, with its icon and its amount.
 class PackContentItemView : public BaseView, public IShopItemView {
 public:
     void SetIcon(const std::string& sprite) override { m_icon->SetSprite(sprite); }
@@ -46,7 +43,6 @@ struct CoinPackPayload {
     bool isTimer = false;     // not available yet, so a timer is shown
 };
 
-// A pack of coins. The player pays for it with money or by watching an ad.
 class CoinsPackView : public BaseView {
 public:
     Signal<const std::string&> BuyButtonPressed;

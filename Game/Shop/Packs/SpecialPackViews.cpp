@@ -106,7 +106,6 @@ void PiggyBankPackView::UpdateContent(const PiggyBankPackPayload& pack) {
     ShowOffer(pack);
     if (pack.isCoinBank) m_title->SetTextByKey("PiggyBank/CoinBank");
     ShowPicture(*m_picture, pack.packIconPrefab, {{"royal", pack.isRoyal ? "true" : "false"}});
-    // If the coins are the only reward, they are shown as the main reward.
     auto rewards = pack.specialPackRewards;
     const bool isAlone = rewards.empty();
     rewards.push_back({RewardType::Coins, pack.earnedCoins});

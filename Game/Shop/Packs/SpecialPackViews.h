@@ -5,7 +5,6 @@
 
 namespace Game::Shop {
 
-// A large pack with a picture, its main reward, its other rewards and a price.
 class SpecialPackView : public BaseView {
 public:
     static constexpr std::string_view Template = "Shop/SpecialPack";
@@ -26,7 +25,7 @@ public:
     bool HasReplacement() const { return m_payload.replacedPack && m_payload.replacedPack->enable; }
 
 protected:
-    // Shows the title and the price. `shown` is the pack that is sold now: `pack.specialPack` or its replacement.
+    // `shown` is the pack that is sold now: `pack.specialPack` or its replacement.
     void Show(const SpecialPackPayload& pack, const SpecialPack& shown, const std::string& packId, const PackPrice& price);
     void ShowRewards(std::span<const GameRewardEntry> rewards, RewardType excluded);
     void ShowMainReward(const std::string& icon, const std::string& amount);
@@ -57,7 +56,6 @@ private:
     Control<Label> m_mainText{this, "Main/Text"};
 };
 
-// The pack of an offer. It also shows the remaining time.
 class OfferPackView : public SpecialPackView {
 protected:
     void ShowOffer(const OfferPackPayload& pack);

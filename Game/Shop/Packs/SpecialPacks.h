@@ -9,7 +9,7 @@
 #include "Game/Services/Interface/Offers/GameplayOfferNotifier.h"
 #include "Game/Services/Interface/Windows/Contracts/PriceLabel.h"
 
-// The large packs at the top of the shop. Many of them belong to offers.
+// The large packs at the top of the shop.
 namespace Game::Shop {
 
 using Services::Configuration::SpecialPack;
@@ -18,7 +18,6 @@ using Services::Rewards::GameRewardEntry;
 using Services::Rewards::RewardType;
 using PackPrice = Services::Windows::PriceLabel;
 
-// The data of a pack in the shop.
 struct SpecialPackPayload {
     SpecialPack specialPack;
     std::string packId;  // the product id
@@ -31,8 +30,8 @@ struct SpecialPackPayload {
     bool adsRemoved = false;
 };
 
-// The pack of an offer. The offer sets `packId`, `specialPackRewards`, and the members that this struct and the derived
-// structs add. The shop sets the rest.
+// The offer sets `packId`, `specialPackRewards`, and the members that this struct and the derived structs add. The shop
+// sets the rest.
 struct OfferPackPayload : SpecialPackPayload {
     GameplayOfferNotifier* notifier = nullptr;
 };
@@ -58,18 +57,16 @@ struct BirthdayOfferPackPayload : OfferPackPayload {
     std::string backgroundPrefab;    // name of a template, or empty
 };
 
-// A pack of any kind. The first type is for packs without an offer.
+// The first type is for packs without an offer.
 using OfferPack = std::variant<SpecialPackPayload, StarterOfferPackPayload, PiggyBankPackPayload, BirthdayOfferPackPayload>;
 inline SpecialPackPayload& Common(OfferPack& pack) {
     return std::visit([](SpecialPackPayload& payload) -> SpecialPackPayload& { return payload; }, pack);
 }
 
-// An enabled replacement is sold if the ads have been removed, or if the pack itself is disabled.
 inline bool UsesReplacedPack(const SpecialPack& pack, const std::optional<SpecialPack>& replacedPack, bool adsRemoved) {
     return replacedPack && replacedPack->enable && (adsRemoved || !pack.enable);
 }
 
-// An offer that has a pack in the shop while it is running.
 class IShopOffer {
 public:
     virtual ~IShopOffer() = default;
@@ -79,10 +76,9 @@ public:
     virtual GameplayOfferNotifier& Notifier() = 0;
     // Empty if there is nothing to sell now.
     virtual Engine::Task<std::optional<OfferPack>> GetPackAsync(std::string placement) = 0;
-    // Called whenever the pack is shown. `isFirstTime` is true for the first time since the shop was opened.
+    // `isFirstTime` is true for the first time since the shop was opened.
     virtual void OnPackShown(bool isFirstTime) = 0;
-    // Called when the player presses the pack's price button, before the purchase. Returns the placement that analytics
-    // record for the purchase, usually `placement` itself.
+    // Returns the placement that analytics record for the purchase, usually `placement` itself.
     virtual std::string OnBuyPressed(std::string placement) { return placement; }
 };
 

@@ -4,7 +4,6 @@
 
 #include "Game/Testers/Cheats.h"
 
-// A catalogue of cheats for each part of the game. ARCHITECTURE.md says how to add one.
 namespace Game::Testers {
 
 CheatCatalog RevivePopupsCheats();
@@ -34,7 +33,7 @@ CheatCatalog ConfigurationCheats();
 CheatCatalog AppChargeCheats();
 CheatCatalog EndToEndCheats();
 
-// All catalogues. The console shows their groups in this order.
+// The console shows the groups of cheats in this order.
 inline std::vector<CheatCatalog> AllCatalogues() {
     return {
         RevivePopupsCheats(), DebugLogsCheats(),       SystemCheats(),        InfrastructureCheats(), AdsCheats(),

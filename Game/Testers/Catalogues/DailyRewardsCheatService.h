@@ -5,8 +5,6 @@
 
 namespace Game::Testers {
 
-// Lets testers get a daily reward again, or use another clock for the daily rewards. The switches last until the game
-// ends.
 class DailyRewardsCheatService : public LiveOps::DailyRewards::DailyRewardsTimeSource {
 public:
     explicit DailyRewardsCheatService(Engine::Container& services) : DailyRewardsTimeSource(services), m_work(Services()) {}

@@ -11,7 +11,6 @@ using Services::Saves::UserDataService;
 
 static constexpr int32_t TokenStep = 10;
 
-// Starts a digging event that lasts one day, whatever the schedule says.
 static Engine::Task<> OpenEvent(Tester& t) {
     t.Get<DiggingService>().StartNow();
     co_await t.Get<DiggingStageJsonLoader>().EnsureLoadedAsync();

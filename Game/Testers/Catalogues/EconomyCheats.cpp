@@ -20,8 +20,6 @@ using Services::Saves::UserProgressData;
 
 namespace {
 
-// Changes the amount in the save. Then updates the booster buttons on the board, because a change of the save does not
-// update them.
 void SetBooster(Tester& t, int32_t UserProgressData::* booster, int32_t amount) {
     auto& save = t.Get<UserDataService>();
     save.Data<UserProgressData>().*booster = std::max(0, amount);

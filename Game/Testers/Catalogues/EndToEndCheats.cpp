@@ -15,15 +15,13 @@ namespace {
 
 const std::string& TestName(Tester& t) { return t.Get<EndToEndVariables>().TestName.Value(); }
 
-// Quits this game. The program then starts a game for the test, with the test's own save. After that, it starts the game
-// with the tester's save again.
+// Quits this game. The program then starts a game for the test, with the test's own save. After that, it starts the
+// game with the tester's save again.
 void Start(Tester& t, InEditorState state) {
     t.Get<TestRuns>().next = {{state, TestName(t)}, {}};
     t.Get<Engine::Application>().Quit();
 }
 
-// Stores copies of the current player's data and configuration. The test starts with them, both now and whenever it is
-// played.
 void Record(Tester& t) {
     if (TestName(t).empty()) throw std::runtime_error("the test has no name");
     const auto& tests = t.Get<TestRuns>().tests;

@@ -23,8 +23,7 @@ using Velmora::User::UserService;
 
 namespace {
 
-// The preference with the token that identifies this installation to the backend. If a tester changes the token, the
-// next sign-in uses the new one.
+// The preference with the token that identifies this installation to the backend.
 constexpr const char* InstallationTokenKey = "InstallationTokenKey";
 
 template <bool UsesConstants, bool IsProduction>
@@ -85,7 +84,6 @@ constexpr Cheat Configuration[] = {
      }},
 };
 
-// Formats JSON with a line for each value.
 std::string Indent(std::string_view json) {
     std::string text;
     size_t depth = 0;

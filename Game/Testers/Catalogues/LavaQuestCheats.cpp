@@ -20,8 +20,7 @@ void SetPassedSteps(Tester& t, int32_t steps) {
     Quest(t).Refresh();
 }
 
-// Adding a cooldown ends the active run, because there is no run during a cooldown. Negative seconds shorten the
-// cooldown.
+// Adding a cooldown ends the active run, because there is no run during a cooldown.
 void AddCooldown(Tester& t, int32_t seconds) {
     if (seconds > 0 && Profile(t).isRunActive) {
         Profile(t).isRunActive = false;

@@ -11,7 +11,6 @@ class LevelCheatService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Wins the level, as if the last category had been completed.
     void Win();
     void SetMovesLeft(int32_t amount);
     void UseUndo();

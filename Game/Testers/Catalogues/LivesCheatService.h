@@ -9,7 +9,6 @@ namespace Game::Testers {
 namespace Configuration = Services::Configuration;
 namespace Saves = Services::Saves;
 
-// Changes the player's lives.
 class LivesCheatService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -6,7 +6,6 @@
 
 namespace Game::Testers {
 
-// Lets testers build the town without playing levels, and logs its state.
 class MetaCheatsService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

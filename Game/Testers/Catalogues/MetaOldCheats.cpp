@@ -6,7 +6,6 @@ namespace Game::Testers {
 
 using namespace OldTown;
 
-// These cheats have no effect while the old town is switched off.
 static constexpr Cheat MetaOld[] = {
     {"OLD Add Stars",
      [](Tester& t) {

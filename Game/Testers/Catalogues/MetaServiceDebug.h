@@ -4,8 +4,7 @@
 
 namespace Game::Testers {
 
-// Lets testers build the old town without its windows, and describes its state for the log. Does nothing and returns
-// empty texts while the old town is switched off.
+// Does nothing and returns empty texts while the old town is switched off.
 class MetaServiceDebug : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

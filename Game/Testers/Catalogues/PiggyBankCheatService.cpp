@@ -11,7 +11,7 @@ void PiggyBankCheatService::AddCoins(int32_t amount) {
     int32_t& earned = Data<Services::Saves::PiggyBankData>().earnedCoins;
     const int32_t before = earned;
     m_bank.ApplyCoinsProgress(amount);
-    // ApplyCoinsProgress can refuse the coins while the offer is not running. In that case, adds them directly.
+    // ApplyCoinsProgress can refuse the coins while the offer is not running.
     const auto* type = m_bank.GetCurrentOfferTypeConfig();
     if (earned == before && type) {
         earned = std::max(earned, std::min(earned + amount, type->maxTargetCoins));

@@ -4,7 +4,6 @@
 
 namespace Game::Testers {
 
-// Fills the piggy bank without playing levels.
 class PiggyBankCheatService : LiveOps::FeaturePart {
 public:
     explicit PiggyBankCheatService(Engine::Container& services) : FeaturePart(services) {}

@@ -14,7 +14,6 @@ namespace {
 
 constexpr const char* LogTag = "[AppChargeCheats]";
 
-// Runs a cheat in the background, because it waits for the backend or the store.
 template <Task<> (*Work)(Tester&)>
 void Start(Tester& t) {
     t.Start(Work(t));

@@ -11,9 +11,8 @@ using LiveOps::WeekendRace::WeekendRaceSystem;
 using Services::Saves::UserDataService;
 using Services::Saves::WeekendRaceEventData;
 
-// Starts a weekend race event in one minute, on any day. The player can then join a race. While `isForced` is set,
-// WeekendRaceSystem ignores the schedule and ends the event after three hours. The flag stays set after that, so no
-// scheduled event begins until the player's save is reset.
+// While `isForced` is set, WeekendRaceSystem ignores the schedule and ends the event after three hours. The flag stays
+// set after that, so no scheduled event begins until the player's save is reset.
 void RegisterRaceDebug(Tester& t) {
     const auto now = t.Get<WeekendRaceSystem>().CurrentTime();
     if (!now) return;
@@ -28,7 +27,6 @@ void RegisterRaceDebug(Tester& t) {
     t.Get<WeekendRaceSystem>().RaceChanged.Fire();
 }
 
-// Ends the race that the player has joined. The player finishes at `Place`.
 template <int32_t Place>
 void FinishRaceDebug(Tester& t) {
     auto& system = t.Get<WeekendRaceSystem>();

@@ -6,7 +6,6 @@ namespace Game::Testers {
 
 using LiveOps::WinStreak::WinStreakService;
 
-// Gives the player the keys for one won level. Like a real win, this also begins the event's next run if it is due.
 static void GainWinProgress(Tester& t) {
     auto& streak = t.Get<WinStreakService>();
     t.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Keys,

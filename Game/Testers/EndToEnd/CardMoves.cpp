@@ -19,8 +19,7 @@ std::optional<Core::MoveData> CardMoves::Read(const std::string& text) {
     return read == 3 ? std::optional(move) : std::nullopt;
 }
 
-// Notes where the card would land if the player released it now. Runs early in the frame, before a release is
-// processed.
+// Runs early in the frame, before a release is processed.
 void CardMoves::UpdateTarget() {
     if (!m_table.level || !m_held) return;
     auto& board = m_table.level->Board();

@@ -12,9 +12,7 @@ using namespace Engine;
 
 // ---- Ids of objects
 
-// The part of an id that names an object among its siblings: its name, followed by a number if earlier siblings have the
-// same name.
-static std::string StepTo(const Object& object) {
+static std::string NameAmongSiblings(const Object& object) {
     size_t before = 0;
     for (const auto& sibling : object.Parent()->Children()) {
         if (sibling.get() == &object) break;
@@ -25,17 +23,17 @@ static std::string StepTo(const Object& object) {
 
 static std::string IdOf(const Object& object) {
     const Object* parent = object.Parent();
-    return parent && parent->Parent() ? IdOf(*parent) + "/" + StepTo(object) : StepTo(object);
+    return parent && parent->Parent() ? IdOf(*parent) + "/" + NameAmongSiblings(object) : NameAmongSiblings(object);
 }
 
 // Compares whole names instead of splitting the id at slashes, because names can contain slashes.
 static Object* FindById(Object& parent, std::string_view id) {
     for (const auto& child : parent.Children()) {
-        const std::string step = StepTo(*child);
-        if (!id.starts_with(step)) continue;
-        if (id.size() == step.size()) return child.get();
-        if (id[step.size()] != '/') continue;
-        if (Object* found = FindById(*child, id.substr(step.size() + 1))) return found;
+        const std::string name = NameAmongSiblings(*child);
+        if (!id.starts_with(name)) continue;
+        if (id.size() == name.size()) return child.get();
+        if (id[name.size()] != '/') continue;
+        if (Object* found = FindById(*child, id.substr(name.size() + 1))) return found;
     }
     return nullptr;
 }
@@ -46,7 +44,6 @@ namespace {
 
 constexpr int Finger = 0;
 
-// A button or a switch.
 class Control : public MonoUniqueContainer, ServiceUser {
 public:
     Control(Container& services, std::string id, Object& object)
@@ -54,7 +51,7 @@ public:
 
     std::string GetUIPath() const override {
         if (!m_object) return "Unknown";
-        const std::string name = StepTo(*m_object);
+        const std::string name = NameAmongSiblings(*m_object);
         // The window is the object directly below the canvas.
         const Object* window = nullptr;
         for (const Object* above = m_object.Get(); above->Parent(); above = above->Parent()) {
@@ -131,7 +128,6 @@ private:
         return hit == m_object.Get();
     }
 
-    // Scrolls the lists around the control until it is visible.
     void ScrollTo() const {
         const auto* area = m_object->Get<Area>();
         for (Object* above = m_object->Parent(); area && above; above = above->Parent()) {
@@ -152,7 +148,6 @@ private:
     const Handle<Object> m_object;
 };
 
-// The cards of the current level.
 class Cards : public MonoUniqueContainer, ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -161,7 +156,6 @@ public:
     std::string GetElementInfo() const override { return GetUIPath(); }
     bool IsActive() const override { return m_table.level != nullptr; }
 
-    // Whether the card lies in the place where the recorded move begins.
     bool IsUIObjectClickable(const std::string& payload) override {
         const auto move = CardMoves::Read(payload);
         if (!move || !m_table.level) return false;

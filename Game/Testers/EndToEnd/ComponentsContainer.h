@@ -13,18 +13,14 @@ class MonoUniqueContainer {
 public:
     virtual ~MonoUniqueContainer() = default;
 
-    // Descriptions for the report: the window with the element, and all known details.
     virtual std::string GetUIPath() const = 0;
     virtual std::string GetElementInfo() const = 0;
 
-    // IsActive returns whether the element is visible, IsUIObjectClickable whether a touch would reach it.
-    // IsUIObjectClickable scrolls to the element first.
     virtual bool IsActive() const = 0;
+    // Scrolls to the element first.
     virtual bool IsUIObjectClickable(const std::string& payload) = 0;
 
-    // Shows testers which element is about to be touched.
     virtual Engine::Task<> PlayHighlightAnimation() = 0;
-    // Repeats the player's touch. Returns false if that was not possible.
     virtual Engine::Task<bool> TryMakeUserInteraction(std::string payload) = 0;
 };
 
@@ -46,7 +42,6 @@ public:
     Engine::Signal<const InteractionPayload&> Interacted;
     void Listen();
 
-    // Returns null if no element has this id now.
     std::unique_ptr<MonoUniqueContainer> TryGetContainer(const std::string& id) const;
     std::string GetUIPath(const std::string& id) const;
     std::string GetElementInfo(const std::string& id) const;

@@ -9,9 +9,8 @@ namespace Game::Testers::EndToEnd {
 using namespace Report;
 using Engine::Task;
 
-// Seconds that a step waits until its element can be touched, because this machine may be slower than the one that
-// recorded the test.
-static constexpr double LongestWaitForStep = 10;
+// This machine may be slower than the one that recorded the test.
+static constexpr double LongestWaitForStepInSeconds = 10;
 static constexpr double DelayForFinalizingMissingEventsInSeconds = 5;
 
 Player::Player(Engine::Container& services, const ComponentsContainer& components, HtmlReportService& report)
@@ -60,7 +59,7 @@ Task<> Player::ProcessReplay() {
 }
 
 Task<bool> Player::BecomesPossible(const RecordingEntry& step) const {
-    for (const double end = m_frame.Time() + LongestWaitForStep;;) {
+    for (const double end = m_frame.Time() + LongestWaitForStepInSeconds;;) {
         const auto element = m_components.TryGetContainer(step.elementUniqueId);
         if (element && element->IsActive() && element->IsUIObjectClickable(step.payload.value_or(""))) co_return true;
         if (m_frame.Time() >= end) co_return false;

@@ -11,32 +11,31 @@ using Engine::JsonToken;
 using Engine::JsonWriter;
 using Services::Saves::UserData;
 
-// Copies the reader's current value to the writer. Applies `change` to the first letter of each member's name.
-static void Copy(JsonReader& reader, JsonWriter& writer, int (*change)(int)) {
+static void Copy(JsonReader& reader, JsonWriter& writer, int (*changeFirstLetter)(int)) {
     if (reader.Token() == JsonToken::StartObject) {
         writer.StartObject();
         while (reader.Next() == JsonToken::Name) {
             std::string name = reader.Text();
-            if (!name.empty()) name[0] = static_cast<char>(change(static_cast<unsigned char>(name[0])));
+            if (!name.empty()) name[0] = static_cast<char>(changeFirstLetter(static_cast<unsigned char>(name[0])));
             writer.Name(name);
             reader.Next();
-            Copy(reader, writer, change);
+            Copy(reader, writer, changeFirstLetter);
         }
         writer.EndObject();
     } else if (reader.Token() == JsonToken::StartArray) {
         writer.StartArray();
-        while (reader.Next() != JsonToken::EndArray) Copy(reader, writer, change);
+        while (reader.Next() != JsonToken::EndArray) Copy(reader, writer, changeFirstLetter);
         writer.EndArray();
     } else {
         writer.Json(reader.Skip());
     }
 }
 
-static std::string Copy(std::string_view json, int (*change)(int)) {
+static std::string Copy(std::string_view json, int (*changeFirstLetter)(int)) {
     JsonReader reader(json);
     JsonWriter writer;
     reader.Next();
-    Copy(reader, writer, change);
+    Copy(reader, writer, changeFirstLetter);
     return writer.Take();
 }
 

@@ -7,8 +7,7 @@
 
 namespace Game::Testers::EndToEnd {
 
-// Records the player's touches as steps, and the analytics events after each step. An event that is sent in the same
-// frame as a touch belongs to this touch.
+// Records the player's touches as steps, and the analytics events after each step.
 class Recorder : Engine::ServiceUser {
 public:
     Recorder(Engine::Container& services, ComponentsContainer& components, EventsBlackList blackList);
@@ -20,7 +19,6 @@ public:
 
     // Whether the recording has at least one touch.
     bool HasTouched() const { return m_recording.entries.size() > 1; }
-    // The recording so far, with an end step added.
     Recording Finish() const;
 
 private:

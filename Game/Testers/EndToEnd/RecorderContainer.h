@@ -9,7 +9,6 @@ namespace Game::Testers::EndToEnd {
 
 enum class InEditorState : int32_t { Recording, Playing, None };
 
-// Whether a run of the game records a test, plays one, or does neither.
 struct ETEStateData {
     InEditorState currentState = InEditorState::None;
     std::string selectedRecording = {};
@@ -36,9 +35,8 @@ class RecorderContainer : public Engine::Activity, Engine::ServiceUser {
 public:
     explicit RecorderContainer(Engine::Container& services) : ServiceUser(services) {}
 
-    // Must run before the game reads the player's data. Does nothing in a run without a test.
+    // Must run before the game reads the player's data.
     Engine::Task<> Initialize();
-    // Saves the recording, unless it has no touches.
     void Stop() override;
 
 private:

@@ -112,8 +112,7 @@ std::string Recording::ToJson() const {
     return writer.Take();
 }
 
-// Calls `read` with the name of each member while the reader is at the member's value. `read` must read or skip the whole
-// value.
+// `read` must read or skip the member's whole value.
 template <class Function>
 static void ReadObject(JsonReader& reader, Function read) {
     if (reader.Token() != JsonToken::StartObject) reader.Fail("an object was expected");

@@ -18,7 +18,6 @@ ENUM_NAMES(ActionType, User, System)
 inline constexpr const char* StartStep = "Start Recording";
 inline constexpr const char* EndStep = "End Recording";
 
-// A step of a recording: an element that the player touched, or the start or end of the recording.
 struct RecordingEntry {
     std::string id;
     std::string elementUniqueId;
@@ -29,7 +28,8 @@ struct RecordingEntry {
     RECORD(RecordingEntry);
 };
 
-// A parameter of an event as text, and its type. The type is needed because the number 5 and the text "5" look the same.
+// A parameter of an event as text, and its type. The type is needed because the number 5 and the text "5" look the
+// same.
 struct AnalyticsParam {
     std::string text;
     std::string runtimeTypeName;
@@ -55,7 +55,6 @@ struct AnalyticsEntryBatch {
     std::vector<AnalyticsEntry> analyticsEntries;
 };
 
-// The player's steps and the analytics events that they caused.
 struct Recording {
     std::vector<RecordingEntry> entries;
     std::vector<AnalyticsEntryBatch> analyticsEntryBatches;

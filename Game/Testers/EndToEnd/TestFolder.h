@@ -7,7 +7,6 @@
 
 namespace Game::Testers::EndToEnd {
 
-// The author of a test, for the report.
 struct ReporterData {
     std::string reporterFirstName = "auto_generated_reporter";
     std::string reporterLastName;
@@ -28,7 +27,6 @@ struct IgnoringEvents {
     std::vector<IgnoringEventData> ignoringEventsList;
     RECORD(IgnoringEvents);
 
-    // Returns null if the whole event has to be compared.
     const IgnoringEventData* Find(std::string_view eventName) const;
 };
 
@@ -38,7 +36,6 @@ struct EventsBlackList {
     RECORD(EventsBlackList);
 };
 
-// A recorded test: the player's steps, and the state of the game before them.
 struct RecordingData {
     std::string name;
     std::optional<ReporterData> reporterData;
@@ -50,10 +47,7 @@ struct RecordingData {
     const ReporterData& TryGetReporterData() { return reporterData ? *reporterData : reporterData.emplace(); }
 };
 
-// The folder with all recorded tests. Each test is a subfolder with a file for each part, such as
-// "Buy coins/record.json".
-// Assets/Settings/Testers has the ignore list for tests without their own, and the list of events that are never
-// recorded.
+// Each test is a subfolder with a file for each part, such as "Buy coins/record.json".
 class TestFolder {
 public:
     explicit TestFolder(std::filesystem::path folder) : m_folder(std::move(folder)) {}

@@ -8,13 +8,11 @@
 
 namespace Game::Testers::EndToEnd {
 
-// Queues the runs of the game that the command line asks for.
-static void Begin(const Engine::Arguments& arguments, TestRuns& runs) {
+static void QueueRuns(const Engine::Arguments& arguments, TestRuns& runs) {
     if (arguments.Has("--record")) {
         const std::string name = arguments.Value("--record");
         if (name.empty()) throw std::runtime_error("--record needs a name for the test.");
-        // A new test starts with the save of a new player. A test that is recorded again keeps its save. Tests that are
-        // recorded from the in-game cheat console start with a copy of the current save.
+        // A new test starts with the save of a new player.
         if (!runs.tests.Load(name).playerData) runs.tests.WritePlayerData(name, "{}");
         runs.next.push_back({InEditorState::Recording, name});
     } else if (arguments.Has("--play")) {
@@ -42,7 +40,7 @@ static void Tell(const TestRuns& runs) {
 int RunForTesters(const Engine::Arguments& arguments) {
     const auto folder = arguments.File("--data");
     TestRuns runs((folder.empty() ? Platform::DataFolder() : folder) / "EndToEnd");
-    Begin(arguments, runs);
+    QueueRuns(arguments, runs);
     while (!runs.next.empty()) {
         runs.state = runs.next.front();
         runs.next.pop_front();

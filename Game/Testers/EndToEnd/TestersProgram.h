@@ -7,7 +7,7 @@ class Arguments;
 namespace Game::Testers::EndToEnd {
 
 // Runs the game with the testers' tools (./run --cheats), records a test (--record NAME), or plays recorded tests
-// (--play [NAME]). Testers can also start a recording or a test inside the game.
+// (--play [NAME]).
 int RunForTesters(const Engine::Arguments& arguments);
 
 }

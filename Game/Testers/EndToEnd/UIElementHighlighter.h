@@ -7,8 +7,7 @@
 
 namespace Game::Testers::EndToEnd {
 
-// Draws a frame around the element that is about to be touched, and a hand that seems to press it. Lets touches
-// through.
+// Draws a frame around the element that is about to be touched, and a hand that seems to press it.
 class UIElementHighlighter : Engine::ServiceUser {
 public:
     explicit UIElementHighlighter(Engine::Container& services);

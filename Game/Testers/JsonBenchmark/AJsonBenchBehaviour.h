@@ -11,11 +11,9 @@ class Object;
 
 namespace Game::Testers::JsonBenchmark {
 
-// A panel that compares the speed of the Serializers. Each button makes one of them read or write a record several
-// times. The game does not respond meanwhile.
+// A panel that compares the speed of the Serializers.
 class AJsonBenchBehaviour : public Engine::Component, Engine::ServiceUser {
 public:
-    // Creates the panel from the template "Testers/JsonBenchmark".
     static AJsonBenchBehaviour& Create(Engine::Container& services);
 
     AJsonBenchBehaviour(Engine::Container& services, Engine::Object& panel);

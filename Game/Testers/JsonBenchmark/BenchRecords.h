@@ -6,8 +6,7 @@
 
 #include "Engine/Records/Record.h"
 
-// The data of the JSON benchmark: a small record, and one as large as a player's save. They are separate from the real
-// save, so that results stay comparable when the save changes.
+// These records are separate from the real save, so that results stay comparable when the save changes.
 namespace Game::Testers::JsonBenchmark {
 
 template <class T>

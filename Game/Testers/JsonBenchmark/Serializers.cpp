@@ -10,12 +10,9 @@ using Engine::RecordMember;
 using Engine::RecordType;
 using Engine::ValueKind;
 using Engine::ValueType;
-// Keeps the order of members.
 using Json = nlohmann::ordered_json;
 
-// ---- The nlohmann library reads and writes only its own `Json` documents. These functions convert records to
-// documents and back. They support only the kinds of values in BenchRecords.h.
-
+// The nlohmann library reads and writes only its own `Json` documents.
 static Json ToDocument(const ValueType& type, const void* value);
 
 static Json ToDocument(const RecordType& type, const void* record) {

@@ -6,7 +6,6 @@
 
 namespace Game::Testers::JsonBenchmark {
 
-// One of the compared serializers.
 struct Serializer {
     const char* label;
     std::string (*serialize)(const Engine::RecordType& type, const void* record);

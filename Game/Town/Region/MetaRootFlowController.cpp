@@ -21,7 +21,7 @@ using Services::Inventory::InventoryElements::Stars;
 using Velmora::Logging::IGlobalLogger;
 
 // Shows the sky around a region, and the counters that the town needs in the top bar. Both stay until the result is
-// destroyed. `note` is the text in the sky if there is no region to show.
+// destroyed.
 MetaRootFlowController::Surroundings MetaRootFlowController::ShowSurroundings(const std::string& note) const {
     const bool isNew = Get<Services::Configuration::IUiVariantConfig>().UseNewUI();
     Engine::Handle<Object> sky =
@@ -104,7 +104,7 @@ Task<> MetaRootFlowController::OpenRegionsAsync(Velmora::Memory::MemoryContext m
         co_await EnterActiveRegionAsync(memory, visit.Token());
         token.ThrowIfCancelled();
         // Credits rewards that were still flying when the player left.
-        co_await RegionHudController::ClaimPendingAsync(Services());
+        co_await RegionHudController::ClaimPendingRewardsAsync(Services());
         if (!isWanted && IsTabOpen()) {
             Get<NavigationBarTabRequests>().TabRequested.Fire(std::string(NavigationBarTabIds::Home));
         }
@@ -132,8 +132,7 @@ Task<> MetaRootFlowController::EnterActiveRegionAsync(Velmora::Memory::MemoryCon
     auto& windows = Get<Velmora::Windows::WindowsService>();
     const auto popup = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup);
     co_await windows.ShowAsync(popup, memory);
-    // After this function, the main screen opens and would cover the popup. So wait until the player has closed the
-    // popup or left the tab.
+    // After this function, the main screen opens and would cover the popup.
     const auto isOpen = [&] { return std::ranges::count(windows.OpenWindows(), popup.Id()) > 0; };
     co_await Get<Engine::Frame>().Until([&] { return token.IsCancelled() || !isOpen(); });
 }

@@ -5,8 +5,7 @@
 
 namespace Game::Town {
 
-// Runs the town while the player is in the menu. The town opens when its tab is selected or when MetaFlowRequests ask
-// for it. It closes when the tab is left. While the town is locked, the tab only shows which level unlocks it.
+// Runs the town while the player is in the menu.
 class MetaRootFlowController : public Velmora::Controllers::GameControllerBase<Velmora::Memory::MemoryContext>,
                                Engine::ServiceUser {
 public:
@@ -20,7 +19,6 @@ private:
     Task<> OpenRegionsAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
     Task<> EnterActiveRegionAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
     bool IsTabOpen() const;
-    // Whether the player has enough stars for a step that can be built now. If so, the tab has a red mark.
     bool CanBuild() const;
 
     struct Surroundings {

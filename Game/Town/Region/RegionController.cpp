@@ -74,7 +74,6 @@ Task<> RegionController::ShowSceneAsync() {
     co_await Get<Engine::Application>().Prepared();
     stand(BeforeSky);
     Get<MetaFlowRequests>().RegionShown.Fire();
-    // Waits until the previous page has faded out. Then the screen of the region opens.
     constexpr double PageFadeSeconds = 0.2;
     co_await Get<Engine::Frame>().Seconds(PageFadeSeconds);
 }

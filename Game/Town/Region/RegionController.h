@@ -12,7 +12,7 @@ struct RegionContext {
     std::string regionId;
 };
 
-// Runs a region from opening to leaving it. Loads its scene, shows the buildings, and unloads everything at the end.
+// Runs a region from opening to leaving it.
 class RegionController : public Velmora::Controllers::GameControllerBase<RegionContext, RegionExit>, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -364,11 +364,10 @@ Task<> RegionHudController::FlyRewardsHomeAsync(std::vector<RewardGrant> rewards
     // MetaRootFlowController credits the rewards.
     std::optional<Task<>> counting;
     const auto count = [&] {
-        if (!counting) counting = ClaimPendingAsync(Services());
+        if (!counting) counting = ClaimPendingRewardsAsync(Services());
     };
     std::vector<Task<>> flights;
     for (size_t i = 0; i < rewards.size(); ++i) {
-        // Coins and stars fly to their counters at the top, other rewards to the home button.
         const RewardType type = rewards[i].type;
         const bool isCounted = type == RewardType::Coins || type == RewardType::Stars;
         const auto home = type == RewardType::Coins   ? HoodCoinsCounter
@@ -387,7 +386,7 @@ Task<> RegionHudController::FlyRewardsHomeAsync(std::vector<RewardGrant> rewards
     co_await std::move(*counting);
 }
 
-Task<> RegionHudController::ClaimPendingAsync(Engine::Container& services) {
+Task<> RegionHudController::ClaimPendingRewardsAsync(Engine::Container& services) {
     auto claiming = services.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync();
     services.Get<Services::Economy::CoinAwardService>().FlushPending();
     services.Get<Services::Lives::IInfiniteLivesAwardService>().FlushPending();

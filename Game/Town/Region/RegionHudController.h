@@ -12,7 +12,6 @@
 
 namespace Game::Town {
 
-// Where the game goes after the screen of a region.
 enum class RegionExit : uint8_t { Home, NextRegion };
 
 struct RegionHudContext : Velmora::Windows::PresenterControllerContext {
@@ -20,15 +19,13 @@ struct RegionHudContext : Velmora::Windows::PresenterControllerContext {
     Engine::Handle<MetaSceneRoot> scene;  // null: no buildings are shown or animated
 };
 
-// The screen of a region. The player pays stars to build the region, step by step or everything at once. Each purchase
-// is saved before its animation starts.
+// The screen of a region. Each purchase is saved before its animation starts.
 class RegionHudController
     : public Velmora::Windows::PresenterControllerBase<RegionHudController, RegionScreenView, RegionHudContext, RegionExit> {
 public:
     explicit RegionHudController(Engine::Container& services) : PresenterControllerBase(services) {}
 
-    // Credits all pending rewards and updates the counters.
-    static Task<> ClaimPendingAsync(Engine::Container& services);
+    static Task<> ClaimPendingRewardsAsync(Engine::Container& services);
 
 private:
     enum class RegionScreenIntentKind : uint8_t { Leave, Purchase, CompleteCity };
@@ -44,7 +41,7 @@ private:
     using Show = Task<> (RegionHudController::*)(Engine::CancellationToken);
     Task<bool> HasLeftDuring(Show show, Engine::CancellationToken token);
 
-    // The progress in this region. Null unless the player is still building it.
+    // Null unless the player is still building this region.
     const ActiveRegionState* ActiveRegion() const;
     int32_t Xp() const;
     // Null after the last gift of the region.
@@ -58,11 +55,9 @@ private:
     const Object& PlaceOf(std::string_view uiToken, const Object& otherwise) const;
     void RenderHeader();
     void RenderOffer();
-    // Waits for the player's next action.
     Task<RegionScreenIntent> WaitForIntentAsync(Engine::CancellationToken token);
 
     Task<> PurchaseObjectAsync(RegionObjectStep step, Engine::CancellationToken token);
-    // Buys all remaining steps at once.
     Task<> CompleteTheCityAsync(Engine::CancellationToken token);
     Task<> BuildObjectAsync(RegionObjectBuild build, Engine::CancellationToken token);
     // `count` pictures that fly one after another. `onArrived` is called for each.
@@ -75,12 +70,10 @@ private:
     Task<> FlyAsync(Stream stream, Engine::CancellationToken token);
     Task<> PlayXpPopupAsync(const Object* target, int32_t xp, Engine::CancellationToken token);
 
-    // Lets evening fall over a completed region. Then shows its rewards, and a picture of the next region. After the
-    // last region, shows pictures of all regions.
+    // Lets evening fall over a completed region. Then shows its rewards, and a picture of the next region.
     Task<> CelebrateAsync(Engine::CancellationToken token);
     RegionFinaleView& ShowFinale(const std::vector<RewardGrant>& rewards, std::vector<Object*>& pictures);
-    // Claims the due rewards of all regions, and exchanges stars for coins if the town is finished. The rewards fly to
-    // their counters or to the home button.
+    // Claims the due rewards of all regions, and exchanges stars for coins if the town is finished.
     Task<> ReceiveRewardsAsync(Engine::CancellationToken token);
     std::vector<RewardGrant> ClaimDueRewards();
     Task<> FlyRewardsHomeAsync(std::vector<RewardGrant> rewards, std::vector<Object*> from, Engine::CancellationToken token);

@@ -84,8 +84,6 @@ Task<> MetaSceneRoot::MoveViewAsync(Vector2 offset, float scale, CancellationTok
     token.ThrowIfCancelled();
 }
 
-// ---- Evening
-
 constexpr float DuskSeconds = 1.2f;
 constexpr float LightSeconds = 0.3f;
 constexpr float LightsApart = 0.08f;

@@ -8,10 +8,9 @@
 #include "Engine/Objects/Reference.h"
 #include "Modules/FeatureAssets/FeatureType.h"
 
-// The scene of a region. It is loaded from a template and drawn behind the windows.
 namespace Game::Town {
 
-// The record in the bundle of a downloaded region. It refers to the region's scene.
+// The record in the bundle of a downloaded region.
 struct RegionSceneAsset {
     Velmora::FeatureAssets::SceneReference scene;
     RECORD(RegionSceneAsset);
@@ -26,13 +25,11 @@ public:
     Engine::Reference<Engine::Animator> animator;
     RECORD(RegionObject);
 
-    // The top of the building, where bubbles are placed and stars land.
     const Engine::Object& Top() const;
     // Shows the look after `step` of `stepsInAll` steps. A finished building always has the last look, even if the
     // scene has more looks than steps. An update can add looks, but a region that the player has entered keeps its
     // steps.
     void ShowStep(int32_t step, int32_t stepsInAll);
-    // Like ShowStep, but with an animation.
     Engine::Task<> PlayBuildAsync(int32_t step, int32_t stepsInAll, Engine::CancellationToken token);
 
 private:
@@ -49,12 +46,11 @@ public:
     explicit MetaSceneRoot(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
     std::string regionId;
-    Engine::Reference<Engine::Object> view;       // everything visible in the region
-    Engine::Reference<Engine::Object> fireworks;  // shown over a completed region
+    Engine::Reference<Engine::Object> view;  // everything visible in the region
+    Engine::Reference<Engine::Object> fireworks;
     RECORD(MetaSceneRoot);
 
     void SetVisible(bool isVisible) { view->SetActive(isVisible); }
-    // Null if the scene has no such object.
     RegionObject* Find(std::string_view objectId) const;
 
     Engine::Task<> ZoomInAsync(const RegionObject& object, Engine::CancellationToken token);

@@ -14,9 +14,9 @@ void RegionObjectBubbleView::Bind(const std::string& title, int32_t costStars, b
     m_tooExpensive->Owner().SetActive(!isAffordable);
 }
 
-Task<> RegionObjectBubbleView::ShowAsync(float delay) {
+Task<> RegionObjectBubbleView::ShowAsync(float delaySeconds) {
     m_animator->Show("hide", 1);
-    co_await Seconds(delay);
+    co_await Seconds(delaySeconds);
     co_await m_animator->PlayToEnd("show");
 }
 
@@ -31,7 +31,6 @@ void RegionFinaleView::AddPlace(const std::string& postcard) {
 }
 
 std::vector<Object*> RegionFinaleView::AddRewards(const std::vector<Reward>& rewards) {
-    // In a vertical layout, a single reward is shown larger.
     const bool isLarge =
         rewards.size() == 1 && m_rewards->Get<Engine::RowLayout>()->direction == Engine::Direction::Vertical;
     std::vector<Object*> pictures;
@@ -48,8 +47,8 @@ void RegionScreenView::SetProgress(int32_t current, int32_t total) {
     m_progress->SetText(std::to_string(current) + "/" + std::to_string(total));
 }
 
-void RegionScreenView::SetNextGift(int32_t current, int32_t required) {
-    m_giftText->SetText(std::to_string(current) + "/" + std::to_string(required));
+void RegionScreenView::SetNextGift(int32_t currentXp, int32_t requiredXp) {
+    m_giftText->SetText(std::to_string(currentXp) + "/" + std::to_string(requiredXp));
     m_gift->SetActive(true);
 }
 

@@ -5,16 +5,14 @@
 
 namespace Game::Town {
 
-// A bubble with a price over an object that can be built. The whole bubble is a button.
+// A bubble with a price over an object that can be built.
 class RegionObjectBubbleView : public BaseView {
 public:
     Signal<> BuyClicked;
-    // Fired instead of BuyClicked if the player does not have enough stars.
     Signal<> TooExpensiveClicked;
 
     void Bind(const std::string& title, int32_t costStars, bool isAffordable);
-    // Starts the appearing animation after `delay` seconds.
-    Task<> ShowAsync(float delay);
+    Task<> ShowAsync(float delaySeconds);
     void Hide() { m_animator->Play("hide"); }
 
 private:
@@ -53,15 +51,14 @@ private:
     Control<Object> m_rewards{this, "Rewards"};
 };
 
-// The screen over the scene of a region, with its name, its progress and the bubbles of objects that can be bought.
+// The screen over the scene of a region.
 class RegionScreenView : public GameAnimatedWindowView {
 public:
     Signal<> CloseClicked, CompleteCityClicked;
 
     void SetRegionName(const std::string& name) { m_name->SetText(name); }
     void SetProgress(int32_t current, int32_t total);
-    // Shows how much XP the player has and needs for the next gift. Each building step gives XP.
-    void SetNextGift(int32_t current, int32_t required);
+    void SetNextGift(int32_t currentXp, int32_t requiredXp);
     void HideNextGift() { m_gift->SetActive(false); }
     void HideProgress() { m_progressBar->SetActive(false); }
     // Shows the screen with an animation. Call it after the texts are set.
@@ -72,20 +69,17 @@ public:
     // Shows the button that buys everything that is left in the region.
     void OfferCompleteCity(const std::string& text, int32_t costStars);
     void HideOffer();
-    // Tells the player how many stars are missing, and how to get them.
     void ExplainStars(int32_t missing);
-    // `nextPostcard` is the picture of the next region. Empty after the last region.
+    // `nextPostcard` is empty after the last region.
     RegionFinaleView& AddFinale(const std::string& nextPostcard);
 
-    // Returns a released bubble, or a new one if there is none.
     RegionObjectBubbleView& AcquireBubble();
     void ReleaseBubble(RegionObjectBubbleView& bubble);
-    // Places the bubble over `anchor`. Without an anchor, bubbles are placed below each other, by `fallbackIndex`.
+    // Without an anchor, bubbles are placed below each other, by `fallbackIndex`.
     void PlaceBubble(RegionObjectBubbleView& bubble, const Object* anchor, int32_t fallbackIndex);
 
-    // FlyLayer is the parent of flying stars, rewards and numbers. Stars start at StarsSource if the stars counter is
-    // not visible.
     Object& FlyLayer() const { return *m_flyLayer; }
+    // Stars start here if the stars counter is not visible.
     Object& StarsSource() const { return *m_starsSource; }
     Object& HomeButton() const { return m_close->Owner(); }
 

@@ -22,10 +22,9 @@ struct ObjectStepBalance {
     std::vector<ObjectRequirement> requires_;
 };
 
-// Something that is built in steps, such as a house.
 struct ObjectBalance {
     std::string objectId;
-    std::vector<ObjectStepBalance> steps;  // in the order in which they are bought
+    std::vector<ObjectStepBalance> steps;
     int32_t StepsCount() const { return static_cast<int32_t>(steps.size()); }
 };
 
@@ -55,7 +54,6 @@ struct MetaBalance {
     int32_t unlockLevel = 0;
     std::vector<RegionBalance> regions;
 
-    // Null if there is no such region.
     const RegionBalance* Find(std::string_view regionId) const;
     // -1 if there is no such region.
     int32_t IndexOfRegion(std::string_view regionId) const;
@@ -70,7 +68,7 @@ struct StarExchangeConfig {
 
 std::string ToString(const RewardGrant& grant);
 
-// Returns the element of `list` whose member `id` has the value `wanted`, or null. If there are several, the last one.
+// Returns the last element if several have the same id.
 template <class List, class Id>
 auto* FindById(List& list, Id id, std::string_view wanted) {
     for (auto i = list.rbegin(); i != list.rend(); ++i) {

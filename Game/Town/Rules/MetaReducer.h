@@ -30,7 +30,7 @@ ENUM_NAMES(MetaDomainEventType, None, PurchaseObject_RegionIsNotActive, Purchase
            ClaimRegionReward_RegionNotCompleted, ClaimRegionReward_AlreadyClaimed, ExchangeStars_TownIsNotComplete,
            ExchangeStars_NotEnoughStars)
 
-// The reason why an operation was rejected, with the region and the object.
+// The reason why an operation was rejected.
 struct MetaDomainEvent {
     MetaDomainEventType type = MetaDomainEventType::None;
     std::string regionId;
@@ -40,7 +40,7 @@ struct MetaDomainEvent {
 // For example "PurchaseObject_NotEnoughStars_region_1_house_0" for the first step of "house" in "region_1".
 std::string ToString(const MetaDomainEvent& event);
 
-// The result of an operation. If it is not rejected, the caller must spend the stars and give the rewards.
+// If an operation is not rejected, the caller must spend the stars and give the rewards.
 struct MetaReducerResult {
     MetaDomainEvent rejection;
     std::vector<RewardGrant> grants;
@@ -61,10 +61,8 @@ public:
     MetaReducerResult CompleteRegion(MetaState& state, const std::string& regionId, int32_t starsBalance) const;
     MetaReducerResult ClaimXpReward(MetaState& state, const std::string& regionId, int32_t index) const;
     MetaReducerResult ClaimRegionReward(MetaState& state, const std::string& regionId) const;
-    // Turns stars into coins. Rejected while there is something left to build.
     MetaReducerResult ExchangeStars(const MetaState& state, const StarExchangeConfig& exchange, int32_t starsBalance) const;
 
-    // If the active region is completed, activates the next one, if there is one.
     void TryOpenNextRegion(MetaState& state) const;
 
 private:

@@ -31,7 +31,6 @@ struct ActiveRegionState {
     const ObjectState* Find(std::string_view objectId) const { return FindById(objects, &ObjectState::objectId, objectId); }
 };
 
-// Records which rewards of a region the player has claimed.
 struct RegionRewardsState {
     static constexpr int32_t MaxXpRewards = 64;
 
@@ -66,7 +65,6 @@ struct MetaState {
 ActiveRegionState CreateRegionState(const RegionBalance& balance, const std::vector<ObjectState>& purchased = {},
                                     bool isCompleted = false);
 
-// The state of a new player.
 MetaState CreateInitialState(const MetaBalance& balance);
 
 enum class RegionStatus : int32_t { Locked, Active, Completed };
@@ -77,7 +75,6 @@ bool IsBuilt(const MetaState& state, const MetaBalance& balance, std::string_vie
 
 bool AreRequirementsMet(const ActiveRegionState& region, const ObjectStepBalance& step);
 
-// The steps of a region that are not bought yet, with their total price and XP.
 struct RegionRemainingWork {
     int32_t steps = 0;
     int32_t costStars = 0;
@@ -86,7 +83,6 @@ struct RegionRemainingWork {
 };
 RegionRemainingWork GetRemainingWork(const ActiveRegionState& region, const RegionBalance& balance);
 
-// For logs and the tools of testers.
 std::string ToString(const ObjectState& object);
 std::string ToString(const ActiveRegionState& region);
 std::string ToString(const RegionRewardsState& rewards);

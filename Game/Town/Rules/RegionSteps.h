@@ -2,7 +2,6 @@
 
 #include "Game/Town/Rules/MetaState.h"
 
-// Lists the steps that the screen of a region offers or animates.
 namespace Game::Town {
 
 // The next step of an object. Its requirements are met, but the player may lack the stars for it.
@@ -27,9 +26,7 @@ struct RegionObjectBuild {
 };
 std::string ToString(const RegionObjectBuild& build);
 
-// The next step of each object, in the order of `balance`. Leaves out steps whose requirements are not met.
 std::vector<RegionObjectStep> CollectAvailableSteps(const ActiveRegionState& region, const RegionBalance& balance);
-// All steps that are left, combined into one build for each object.
 std::vector<RegionObjectBuild> CollectRemainingBuilds(const ActiveRegionState& region, const RegionBalance& balance);
 
 }

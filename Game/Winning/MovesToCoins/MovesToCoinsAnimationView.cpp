@@ -132,7 +132,6 @@ Task<> MovesToCoinsAnimationView::FlyCoinAsync(Vector2 target, MovesToCoinsStep 
     if (onLanded) onLanded();
 }
 
-// A text such as "+4" rises beside the number of moves and fades out.
 Task<> MovesToCoinsAnimationView::FlyCostTextAsync(int32_t value, float seconds) {
     Area& view = m_texts.PrepareView(*coinsParent);
     const auto lent = Lend(m_texts, view);

@@ -14,8 +14,7 @@
 namespace Game::Winning {
 
 // The animation after a win: the number of remaining moves counts down while coins for them fly to the counter at the
-// top. A part of the game window, hidden at other times. Its template is `Winning/MovesToCoins`. Lengths are in units
-// of the interface.
+// top. Lengths are in units of the interface.
 class MovesToCoinsAnimationView : public Engine::AreaPart, public Services::Windows::IMovesToCoinsAnimationView {
 public:
     MovesToCoinsAnimationView(Engine::Tweens& tweens, Engine::Templates& templates)
@@ -71,7 +70,7 @@ private:
     Engine::ViewPool<Engine::Area> m_texts;
     Engine::ViewPool<Engine::Area> m_effects;
     Engine::Handle<TopBar::HoodCoinsCounterView> m_counter;
-    std::optional<Engine::TaskScope> m_run;  // all tasks of the running animation
+    std::optional<Engine::TaskScope> m_run;
     Engine::Subscription m_skipped;
 };
 

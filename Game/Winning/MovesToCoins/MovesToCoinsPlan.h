@@ -10,8 +10,8 @@ struct MovesToCoinsStep {
     int32_t index = 0;
     int32_t count = 0;         // number of all flying coins
     int32_t displayValue = 0;  // number on the coins counter after this coin
-    int32_t addedValue = 0;    // value of this coin
-    int32_t movesLeft = 0;     // moves that are left after this coin
+    int32_t addedValue = 0;
+    int32_t movesLeft = 0;  // moves that are left after this coin
 
     bool operator==(const MovesToCoinsStep&) const = default;
 };

@@ -106,7 +106,7 @@ void StarterBoosterSelection::ReceiveForAd(BoosterType type) {
     OnBoosterReceived(type, BriefingAdRewardedSource);
 }
 
-// Adds the booster to the inventory and selects it, even if CanSelectMore returns false.
+// Selects the booster even if CanSelectMore returns false.
 void StarterBoosterSelection::OnBoosterReceived(BoosterType type, std::string source) {
     Find(type) = {true, source};
     Get<InventoryService>()

@@ -14,20 +14,18 @@ using Services::Boosters::BoosterSourceType;
 using Services::Boosters::BoosterState;
 using Services::Boosters::BoosterType;
 
-// The boosters that the player has chosen for the next level. The player can also get a booster here, for coins or for
-// watching an ad. Such a booster is selected at once. Supports only magnet and hammer.
+// The boosters that the player has chosen for the next level. Supports only magnet and hammer.
 class StarterBoosterSelection : Engine::ServiceUser {
 public:
     // Loads the selection that was saved last.
     explicit StarterBoosterSelection(Engine::Container& services);
-    // Saves the selection for the start of the next level.
     void SavePendingAndSelectedBoosters();
 
     int32_t LevelNumber() const { return m_userData.LevelNumber(); }
     bool IsBoosterAvailable(BoosterType type) const { return m_boosters.IsBoosterAvailable(type, LevelNumber()); }
     int32_t GetBoosterCount(BoosterType type) const;
-    // The state of the booster's button. `Locked` means that the booster is introduced in a later level, or that the
-    // player has none and cannot get one now.
+    // `Locked` means that the booster is introduced in a later level, or that the player has none and cannot get one
+    // now.
     BoosterState GetState(BoosterType type) const;
 
     // Whether the player owns this booster but has not seen its tutorial. Such a booster is selected automatically and
@@ -35,15 +33,13 @@ public:
     bool IsBoosterSelectionLocked(BoosterType type) const;
     bool IsBoosterSelected(BoosterType type) const { return Find(type).isSelected; }
     bool CanSelectMore() const;
-    // Selects the booster if CanSelectMore allows it. Deselects it unless its selection is locked.
     void ToggleSelectedBooster(BoosterType type);
     // Selects the boosters for which IsBoosterSelectionLocked returns true.
     void SelectLockedBoosters();
 
-    // Returns false without taking any coins if the player has too few.
     bool TryPurchaseBooster(BoosterType type);
     bool CanWatchAd() const { return Limit().canWatchNow; }
-    // Call this after the player has watched an ad. Gives no booster if the daily limit was reached meanwhile.
+    // Call this after the player has watched an ad.
     void ReceiveForAd(BoosterType type);
 
     // Data for analytics about the next level and the player's boosters, as JSON. Empty if there is none.

@@ -20,7 +20,6 @@
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/WindowsRegistration.h"
 
-// Popups in which the player chooses boosters before a level.
 namespace Game::Winning {
 
 using Core::Levels::LevelDifficulty;
@@ -34,7 +33,6 @@ struct IStarterBoosterSelectionPopupView : IContract {
     virtual void SetLevelReward(int32_t reward) = 0;
     virtual void InitializeRewardMultiplier(bool isVisible, float multiplier) = 0;
     virtual void SetupTheme(LevelDifficulty difficulty) = 0;
-    // Only StarterBoosterSelectionPopupFailLevelView shows this.
     virtual void SetLives(const Services::Lives::LostLife& life) {}
 
     virtual void SetState(BoosterType type, BoosterState state) = 0;
@@ -48,7 +46,6 @@ struct IStarterBoosterSelectionPopupView : IContract {
     virtual void SetBoosterButtonsInteractable(bool isInteractable) = 0;
 };
 
-// The button for one booster. It has a child object for each state and shows only the one of the current state.
 class StarterBoosterButtonView : public BaseView {
 public:
     Signal<> Clicked;
@@ -155,7 +152,7 @@ private:
     StarterBoosterButtonView* m_hammer = nullptr;
 };
 
-// The popup after the player has given up a level and lost a life. Shows a breaking heart and the number of lives left.
+// The popup after the player has given up a level and lost a life.
 class StarterBoosterSelectionPopupFailLevelView : public StarterBoosterSelectionPopupView {
     std::string_view BoosterTemplate() const override { return "Winning/StarterBoosterAgain"; }
     void SetLives(const Services::Lives::LostLife& life) override {
@@ -216,7 +213,6 @@ protected:
     void Send(const Event& event) {
         this->template Get<Velmora::Layers::LayerCommunicatorService>().Send(event);
     }
-    // Shows an ad if one is due. Then closes the popup, and restarts or leaves the level.
     Task<> CloseFor(GameplayState state, Services::Levels::TriggerSource source, std::string interstitialPlacement) {
         // The popup closes even if the ad fails.
         auto advertisement = ShowInterstitial(std::move(interstitialPlacement));

@@ -5,9 +5,9 @@
 namespace Game::LiveOps::Digging::inline Ground {
 
 enum class DiggingCellTapResult : int32_t {
-    Ignored,          // there is nothing to dig
-    NotEnoughTokens,  // nothing has changed
-    Damaged,          // a stone that needs more taps
+    Ignored,  // there is nothing to dig
+    NotEnoughTokens,
+    Damaged,  // a stone that needs more taps
     Opened,
     ObjectFound,
     BonusCollected,
@@ -16,7 +16,7 @@ enum class DiggingCellTapResult : int32_t {
     AllStagesCompleted
 };
 
-// The effects of one mole. `size_t` values are indices into the lists of DiggingStageState.
+// `size_t` values are indices into the lists of DiggingStageState.
 struct DiggingMoleActivationResult {
     size_t mole = 0;
     std::vector<int32_t> affectedCells;  // all cells on its way, also those that were already open
@@ -25,7 +25,6 @@ struct DiggingMoleActivationResult {
     std::vector<size_t> foundHiddenObjects;
 };
 
-// The effects of one tap.
 struct DiggingCellTap {
     DiggingCellTapResult result = DiggingCellTapResult::Ignored;
     int32_t cell = 0;
@@ -33,7 +32,6 @@ struct DiggingCellTap {
     std::optional<size_t> collectedBonus;
     std::vector<DiggingMoleActivationResult> moles;  // in the order in which they were triggered
 
-    // All collected bonuses: below the tapped cell, and on the way of the moles.
     std::vector<size_t> AllBonuses() const;
 };
 
@@ -41,7 +39,6 @@ struct DiggingCellTap {
 // valid state.
 bool IsSound(const DiggingStageState& state);
 
-// Returns whether a tap has an effect here: the cell is closed and breakable, and the stage is not completed.
 bool CanDig(const DiggingStageState& state, int32_t x, int32_t y);
 
 // Digs once in a cell. If this uncovers a mole, the mole digs once in each cell of its row or column, up to the next
@@ -55,7 +52,7 @@ struct DiggingGoal {
     size_t object = 0;
     int32_t cell = 0;
 };
-// Finds a cell for the tutorial. Prefers objects of two cells. Empty if there is no closed cell with an object.
+// Finds a cell for the tutorial. Prefers objects of two cells.
 std::optional<DiggingGoal> FindGoalToShow(const DiggingStageState& state);
 
 }

@@ -61,7 +61,6 @@ struct DiggingStageJsonLibrary {
     RECORD(DiggingStageJsonLibrary);
 };
 
-// The place for the silhouette of a hidden object in the box above the ground.
 struct DiggingGoalSlot {
     std::string shapeType;     // the shape of the hidden object, "2x1"
     Engine::Vector2 position;  // relative to the centre of the box
@@ -94,7 +93,7 @@ struct DiggingDynamicAsset {
 };
 
 // Converts the name of a reward in stages and in the configuration, such as "Coins", "infinite_lives" or "Spades", to
-// its type. There are several names for spades. Empty if the name is unknown.
+// its type. Empty if the name is unknown.
 std::optional<Services::Rewards::RewardType> ResolveReward(std::string_view text);
 
 }

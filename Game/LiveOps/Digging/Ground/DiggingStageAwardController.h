@@ -7,7 +7,6 @@ namespace Game::LiveOps::Digging::inline Ground {
 
 using Services::Rewards::GameRewardEntry;
 
-// The award for finding all objects of a stage.
 struct DiggingStageAwardSummary {
     int32_t stageNumber = 0;  // counted from 1
     std::string chest;        // its id, such as "chest1"; see ChestPictures.h
@@ -16,7 +15,6 @@ struct DiggingStageAwardSummary {
     bool IsChest() const { return rewards.size() > 1; }
 };
 
-// Gives the rewards of the digging event.
 class DiggingStageAwardController : FeaturePart {
 public:
     explicit DiggingStageAwardController(Engine::Container& services) : FeaturePart(services) {}
@@ -25,10 +23,8 @@ public:
     DiggingStageAwardSummary Award(int32_t stageNumber) const;
     int32_t AwardCount() const { return static_cast<int32_t>(Config().stageAwards.size()); }
 
-    // Gives the bonus of a cell that has just been opened.
     void GrantBonusReward(const DiggingPlacedBonus& bonus);
-    // Gives the award of a completed stage. Returns false if none is due, or if it was given before. The award and
-    // `isRewardClaimed` are saved together.
+    // Returns false if no award is due, or if it was given before.
     bool GrantStageReward();
 
 private:

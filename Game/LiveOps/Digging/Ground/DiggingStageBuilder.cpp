@@ -25,7 +25,6 @@ int32_t MixDiggingSeed(int32_t playerSeed, int32_t launchCount, int32_t stageInd
 
 namespace {
 
-// Places the objects, bonuses and moles of a stage one after another.
 class Placement {
 public:
     Placement(DiggingStageState& state, int32_t seed) : m_state(state) {
@@ -101,10 +100,9 @@ private:
         return static_cast<int32_t>(std::nearbyint(std::clamp<double>(amount, least, Most)));
     }
 
-    // Returns a random first column or row for an object. `size` is the number of its columns or rows. Avoids the edge
-    // if there is enough room.
-    int32_t DrawStart(int32_t length, int32_t size) {
-        const int32_t free = length - size;
+    // Avoids the edge if there is enough room.
+    int32_t DrawStart(int32_t gridLength, int32_t objectLength) {
+        const int32_t free = gridLength - objectLength;
         if (free < 1) return 0;
         return free < 3 ? m_random->Next(0, free + 1) : m_random->Next(1, free);
     }

@@ -14,13 +14,12 @@ enum class DiggingCellKind : uint8_t { Normal, Heavy, Unbreakable };
 enum class DiggingMoleOrientation : uint8_t { Horizontal, Vertical };
 enum class DiggingMoleDirection : uint8_t { Forward, Backward };
 
-// The random seed for the positions in a stage. The same arguments always give the same seed. It is never 0, because 0
-// stands for positions that are not random.
+// Never returns 0, because 0 stands for positions that are not random.
 int32_t MixDiggingSeed(int32_t playerSeed, int32_t launchCount, int32_t stageIndex);
 
-// Creates the ground of a stage before the player digs. With the seed 0, everything is where the stage defines it. With
-// other seeds, the stones stay there, but objects, bonuses and moles get random positions. Those that don't fit are
-// left out. Returns nullopt if the size of the grid is invalid.
+// With the seed 0, everything is where the stage defines it. With other seeds, the stones stay there, but objects,
+// bonuses and moles get random positions. Those that don't fit are left out. Returns nullopt if the size of the grid is
+// invalid.
 std::optional<DiggingStageState> BuildDiggingStage(const DiggingStage& stage, int32_t stageIndex, int32_t seed);
 
 }

@@ -45,7 +45,6 @@ bool DiggingStageController::Generate() {
     return true;
 }
 
-// In the player's first event, everything is where the stages define it. In later events, the positions are random.
 int32_t DiggingStageController::ShuffleSeed(int32_t stageIndex) const {
     constexpr int32_t FirstMixedEvent = 2;
     if (Event().eventLaunchCount < FirstMixedEvent) return 0;

@@ -6,33 +6,28 @@
 
 namespace Game::LiveOps::Digging::inline Ground {
 
-// The stage in which the player digs now. Each tap costs a spade, and is saved together with the rewards that it gives.
+// The stage in which the player digs now.
 class DiggingStageController : FeaturePart {
 public:
     explicit DiggingStageController(Engine::Container& services) : FeaturePart(services) {}
 
     // Fired when the ground of a stage has been created or replaced.
     Engine::Signal<> OnStageChanged;
-    // Fired when a stage is completed. Its award has not been given yet.
+    // Fired before the award of the stage is given.
     Engine::Signal<> OnStageCompleted;
 
     // Null if the current stage has no ground yet.
     const DiggingStageState* CurrentState() const;
     int32_t CurrentStageNumber() const { return Event().currentStage; }
-    // The number of loaded stages that have an award. If the configuration contains no awards, the number of all loaded
-    // stages.
     int32_t TotalStages() const;
 
-    // Creates the ground of the current stage if it is missing or damaged.
     void EnsureStageGenerated();
-    // Replaces the ground with a new one on which all cells are closed.
     void RegenerateCurrentStage();
 
     DiggingCellTap TryTapCell(int32_t x, int32_t y);
     // Completes the stage, even if objects are still hidden.
     DiggingCellTapResult CompleteCurrentStage();
 
-    // Whether the award of the current stage is due and was not given yet.
     bool HasPendingReward() const;
     // Gives the award if necessary, and starts the next stage. After the last stage, the event is completed.
     void ClaimStageReward();

@@ -6,12 +6,10 @@
 
 namespace Game::LiveOps::Digging::inline Ground {
 
-// Downloads the stages and the layouts of their goals. Until they are loaded, the event cannot be entered.
 class DiggingStageJsonLoader : FeaturePart {
 public:
     explicit DiggingStageJsonLoader(Engine::Container& services) : FeaturePart(services) {}
 
-    // Does nothing if the stages are already loaded. If the task is cancelled, no stages are loaded.
     Task<> EnsureLoadedAsync();
     void ReleaseAsset();
     // Uses these stages instead of downloading them. `asset` must outlive this object.

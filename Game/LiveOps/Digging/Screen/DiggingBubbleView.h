@@ -8,7 +8,6 @@ namespace Game::LiveOps::Digging::inline Screen {
 
 enum class DiggingBubbleDirection : int32_t { Down, Up };
 
-// A speech bubble about an object on the screen. Its tail points down or up to the object.
 class DiggingBubbleView : public BaseView {
 public:
     void Show(const Object& target, DiggingBubbleDirection tail, const std::string& text) {

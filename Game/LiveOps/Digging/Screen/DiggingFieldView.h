@@ -6,12 +6,11 @@
 
 namespace Game::LiveOps::Digging::inline Screen {
 
-// A cell of the ground, covered by sand or stone.
 class DiggingCellView : public BaseView {
 public:
     Signal<> Tapped;
 
-    // `durability` is the number of taps until the cell opens. The look of the cell depends on it.
+    // `durability` is the number of taps until the cell opens.
     void Setup(DiggingCellKind kind, int32_t durability, int32_t variant);
     void ShowOpened() { m_animator->Play("opened"); }
     void Open() { m_animator->Play("open"); }
@@ -38,10 +37,10 @@ public:
     Object& CellObject(int32_t cell) { return Cell(cell).Owner(); }
     void SetInteractable(bool isInteractable) { m_group->interactable = isInteractable; }
 
-    // These functions return a found object or bonus, which the caller then animates. Null if it was taken before.
+    // Null if the object or bonus was taken before.
     Object* TakeBuriedGem(size_t object) { return Take(m_gems, object); }
     Object* TakeBuriedBonus(size_t bonus) { return Take(m_bonuses, bonus); }
-    // The mole with this index looks out of its hole, digs, and disappears. Returns false if there is no such mole.
+    // Returns false if there is no such mole.
     bool PlayMole(size_t mole);
 
     // For tutorials: the player can only tap `cell`, and all cells except `cell` and `others` are darkened. ShowAll
@@ -57,7 +56,6 @@ private:
     using Pictures = std::vector<Engine::Handle<Object>>;
 
     DiggingCellView& Cell(int32_t cell) { return *m_cells.at(static_cast<size_t>(cell)); }
-    // Places `object` over `columns` x `rows` cells. The upper left one is in column `x` and row `y`.
     void Place(Object& object, int32_t x, int32_t y, int32_t columns = 1, int32_t rows = 1, float scale = 1) const;
     Object& AddPicture(Object& layer, const std::string& sprite, const char* address = "LiveOps/Digging/Buried");
     static Object* Take(Pictures& pictures, size_t index);

@@ -7,10 +7,9 @@ namespace Game::LiveOps::Digging::inline Screen {
 
 using Services::Saves::DiggingPlacedHiddenObject;
 
-// Returns the name of the object's picture. There is one picture for each size.
+// Returns the name of the object's picture.
 std::string FindPicture(const DiggingPlacedHiddenObject& object);
 
-// The silhouette of a hidden object. Shows the object itself after the player has found it.
 class DiggingGoalSilhouetteView : public BaseView {
 public:
     void Bind(const DiggingPlacedHiddenObject& object);
@@ -28,11 +27,10 @@ class DiggingGoalAreaView : public BaseView {
 public:
     Signal<> Tapped;
 
-    // Objects without a slot in the layout are placed in a row.
     void Build(const std::vector<DiggingPlacedHiddenObject>& objects, const DiggingGoalLayoutEntry& layout);
     void Clear();
     void MarkObjectFound(size_t object);
-    // The target for the flight of a found object. Null if the object has no silhouette.
+    // Null if the object has no silhouette.
     Object* Silhouette(size_t object) const;
 
     // The clips "clear" and "fill" animate the silhouettes. "leave" and "arrive" animate the box.

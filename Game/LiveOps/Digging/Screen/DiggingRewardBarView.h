@@ -6,7 +6,6 @@
 
 namespace Game::LiveOps::Digging::inline Screen {
 
-// The award of a stage: a single reward, or a chest with several rewards.
 class DiggingRewardBarItemView : public BaseView {
 public:
     Signal<> ChestTapped;

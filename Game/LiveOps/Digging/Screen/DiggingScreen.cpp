@@ -25,8 +25,7 @@ void DiggingScreenPresenter::Initialize() {
     On(View().InfoPressed, [this] { return Windows().ShowAsync(Resolve(GameWindowsNames::DiggingInfoPopup)); });
     On(View().CellTapped, [this](int32_t x, int32_t y) { OnCellTapped(x, y); });
 
-    // The tutorial needs ground in which the player has not dug yet. If it was interrupted, it starts again on new
-    // ground.
+    // The tutorial needs ground in which the player has not dug yet.
     if (IsTutorialDue() && !m_ground.HasPendingReward()) m_ground.RegenerateCurrentStage();
     m_ground.EnsureStageGenerated();
     On(m_digging.OnTokensChanged, [this] { ShowTokens(); });
@@ -115,7 +114,6 @@ void DiggingScreenPresenter::OnCellTapped(int32_t x, int32_t y) {
     m_opened.Fire();
 }
 
-// Shows that the tap has arrived, although rock cannot be dug.
 void DiggingScreenPresenter::ShakeRock(int32_t x, int32_t y) {
     const auto* state = m_ground.CurrentState();
     if (!state || state->isCompleted) return;
@@ -251,7 +249,7 @@ Task<> DiggingScreenPresenter::RunTutorialAsync() {
     View().TutorialHide();
 }
 
-// Called when the stage is completed. The player then needs no tutorial, even if it has not been shown to the end.
+// A player who has completed a stage needs no tutorial.
 void DiggingScreenPresenter::EndTutorial() {
     m_teaching = {};
     if (m_digging.IsTutorialShown()) return;

@@ -8,8 +8,8 @@
 
 namespace Game::LiveOps::Digging::inline Screen {
 
-// The screen on which the player digs. The result of each tap is saved before its animation, so nothing is lost if the
-// player closes the screen during the animation.
+// The result of each tap is saved before its animation, so nothing is lost if the player closes the screen during the
+// animation.
 class DiggingScreenPresenter : public Presenter<IDiggingScreen, DiggingScreenPayload> {
 public:
     using Presenter::Presenter;
@@ -33,7 +33,6 @@ private:
     Task<> CompleteStageAsync();
     Task<> ShowRewardsAsync(const DiggingStageAwardSummary& award);
 
-    // The tutorial: two taps on cells with a hidden object, and explanations of the elements around the ground.
     bool IsTutorialDue() const { return !m_digging.IsCompleted() && !m_digging.IsTutorialShown(); }
     Task<> RunTutorialAsync();
     void EndTutorial();

@@ -123,8 +123,8 @@ void DiggingScreenView::AnimateBonusCollected(size_t bonus) {
     if (auto* picture = m_field->TakeBuriedBonus(bonus)) picture->Get<Animator>()->Play("collect");
 }
 
-void DiggingScreenView::ShowNotEnoughTokensToast(int32_t cell, bool isOver) {
-    m_bubble->ShowForAWhile(m_field->CellObject(cell), Up, isOver ? "Digging/Finished" : "Digging/Screen/NoSpades");
+void DiggingScreenView::ShowNotEnoughTokensToast(int32_t cell, bool isEventOver) {
+    m_bubble->ShowForAWhile(m_field->CellObject(cell), Up, isEventOver ? "Digging/Finished" : "Digging/Screen/NoSpades");
 }
 
 void DiggingScreenView::ShowAllRewardsCollectedOverlay() {

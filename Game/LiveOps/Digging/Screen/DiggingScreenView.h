@@ -17,23 +17,19 @@ struct IDiggingScreen : IContract {
                                      const Shop::SpecialPackViewContentBuilder& rewards) = 0;
     virtual Task<> AnimateStageRewardClaimed(int32_t stageNumber) = 0;
 
-    // Shows the ground of a stage and its goals. If another stage was shown before, the change is animated.
     virtual void BindStage(const DiggingStageState& state, const DiggingGoalLayoutEntry& goals) = 0;
     virtual void SetBoardInteractable(bool isInteractable) = 0;
     virtual void SetCellOpened(int32_t cell) = 0;
     virtual void SetCellDamaged(int32_t cell, int32_t durability) = 0;
     virtual void ShakeCell(int32_t cell) = 0;
-    // The task ends when the mole has disappeared.
     virtual Task<> PlayMoleJump(size_t mole) = 0;
-    // The object flies to its silhouette. The task ends when it has arrived.
     virtual Task<> AnimateHiddenObjectFound(size_t object) = 0;
     virtual void AnimateBonusCollected(size_t bonus) = 0;
-    // `isOver`: the event has ended, so won levels bring no more tokens.
-    virtual void ShowNotEnoughTokensToast(int32_t cell, bool isOver) = 0;
+    virtual void ShowNotEnoughTokensToast(int32_t cell, bool isEventOver) = 0;
     virtual void ShowAllRewardsCollectedOverlay() = 0;
 
-    // The steps of the tutorial. During TutorialCellStep, only `cell` can be tapped, and all cells except `cell` and
-    // `others` are darkened. While a hint is shown, a tap anywhere fires TutorialContinueTapped.
+    // During TutorialCellStep, only `cell` can be tapped, and all cells except `cell` and `others` are darkened. While
+    // a hint is shown, a tap anywhere fires TutorialContinueTapped.
     virtual void TutorialCellStep(int32_t cell, std::span<const int32_t> others, const std::string& text) = 0;
     virtual void TutorialChargeHint(const std::string& text) = 0;
     virtual void TutorialRewardBarHint(const std::string& text) = 0;
@@ -62,7 +58,7 @@ private:
     Task<> PlayMoleJump(size_t mole) override;
     Task<> AnimateHiddenObjectFound(size_t object) override;
     void AnimateBonusCollected(size_t bonus) override;
-    void ShowNotEnoughTokensToast(int32_t cell, bool isOver) override;
+    void ShowNotEnoughTokensToast(int32_t cell, bool isEventOver) override;
     void ShowAllRewardsCollectedOverlay() override;
 
     void TutorialCellStep(int32_t cell, std::span<const int32_t> others, const std::string& text) override;
@@ -76,9 +72,7 @@ private:
         return goals.useWideGoalArea ? *m_wideGoals : *m_narrowGoals;
     }
     void ShowGoals();
-    // Replaces the silhouettes by those of the new stage, with an animation.
     Task<> ChangeGoalsAsync();
-    // Darkens everything except `things`.
     void Highlight(std::initializer_list<Object*> things);
     void Explain(Object& thing, const Object& target, DiggingBubbleDirection tail, const std::string& text);
     void ShowHint(Object& thing, DiggingBubbleDirection tail, const char* text) {

@@ -52,7 +52,7 @@ public:
     }
 
 private:
-    // Whether the cell shows sand. A stone that needs only one more tap also looks like sand.
+    // A stone that needs only one more tap looks like sand.
     bool IsSand(size_t cell) const {
         return m_state.cellKinds[cell] != static_cast<uint8_t>(DiggingCellKind::Unbreakable) &&
                m_state.cellDurability[cell] < 2;

@@ -16,7 +16,6 @@ static Vector2 Rotate(Vector2 vector, float degrees) {
             vector.x * std::sin(angle) + vector.y * std::cos(angle)};
 }
 
-// Returns `count` random places in their original order.
 static std::vector<Vector2> SelectRandomSlots(const std::vector<Vector2>& places, int32_t count, int32_t seed) {
     EmbeddedRandom random(seed);
     std::vector<size_t> chosen(places.size());
@@ -35,8 +34,7 @@ std::vector<LavaQuestBotSlotAssignment> GetBotPositions(std::vector<Vector2> pla
     std::vector<LavaQuestBotSlotAssignment> bots(static_cast<size_t>(std::max(count, 0)));
     if (bots.empty() || places.empty()) return bots;
     if (places.size() > bots.size()) places = SelectRandomSlots(places, count, seed);
-    // Numbers the bots from the back to the front. If several bots share a place, the one with the lowest index is in
-    // front.
+    // Numbers the bots from the back to the front.
     int32_t order = 0;
     for (size_t place = places.size(); place-- > 0;) {
         const size_t sharing = (bots.size() - place + places.size() - 1) / places.size();

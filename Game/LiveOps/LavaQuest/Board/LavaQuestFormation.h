@@ -14,13 +14,12 @@ using Engine::Vector2;
 
 struct LavaQuestBotSlotAssignment {
     Vector2 position;
-    int32_t sortingOrder = 0;  // higher values are drawn in front; each value from 0 occurs once
+    int32_t sortingOrder = 0;  // higher values are drawn in front
 };
 // Returns a position for each of `count` rivals. If there are more places than rivals, the seed selects the places. If
-// there are fewer, several rivals share a place. Rivals at earlier places are drawn in front of those at later ones.
+// there are fewer, several rivals share a place.
 std::vector<LavaQuestBotSlotAssignment> GetBotPositions(std::vector<Vector2> places, int32_t count, int32_t seed);
 
-// A rotated rectangle of lava.
 struct LavaQuestIconDropZone {
     Vector2 center;
     Vector2 size;
@@ -30,12 +29,11 @@ struct LavaQuestIconDropZone {
     Vector2 GetRandomPoint(Core::Levels::EmbeddedRandom& random) const;
 };
 // Returns a random point in the zone nearest to `from`, or in another zone that is at most `tieBreak` farther away.
-// Returns `from` if there are no zones.
 Vector2 SelectDropPosition(std::span<const LavaQuestIconDropZone> zones, Core::Levels::EmbeddedRandom& random, Vector2 from,
                            float tieBreak);
 
-// The position of the player with this index among `total` players who have reached the prize. They stand side by side on
-// an arc around `center`.
+// The position of the player with this index among `total` players who have reached the prize. They stand side by side
+// on an arc around `center`.
 Vector2 GetArcPosition(int32_t index, int32_t total, Vector2 center, Vector2 radius);
 
 }

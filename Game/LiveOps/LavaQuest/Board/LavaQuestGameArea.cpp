@@ -100,7 +100,7 @@ void LavaQuestGameArea::Sort(std::span<const Icon> icons, std::span<const LavaQu
 }
 
 // Places the rocks by their distance from the players, who stand on the rock with the index `nearest`. While the rocks
-// move, `nearest` is a fraction. Farther rocks alternate between left and right.
+// move, `nearest` is a fraction.
 void LavaQuestGameArea::PlaceRocks(float nearest) {
     struct View {
         float aside, height, scale;

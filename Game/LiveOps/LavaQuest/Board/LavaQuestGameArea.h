@@ -11,11 +11,9 @@
 namespace Game::LiveOps::LavaQuest {
 
 // The board of the quest, a lake of lava behind the quest's window. It shows the rocks that lead to the prize, and the
-// players on the nearest rock. After each step, the rocks move nearer, so that the players stay in front. A won step is
-// animated in two parts: first the players leap, then those who drop out fall.
+// players on the nearest rock. After each step, the rocks move nearer, so that the players stay in front.
 class LavaQuestGameArea : Engine::ServiceUser {
 public:
-    // Creates the lake as a child of `parent`. The destructor removes it.
     LavaQuestGameArea(Engine::Container& services, Engine::Object& parent);
     ~LavaQuestGameArea();
 
@@ -27,7 +25,6 @@ public:
     // leaping, so that the window can already change its counters. PlaySinkAnimation plays the second part.
     Engine::Task<> PlayAnimation(LavaQuestAnimationData data);
     Engine::Task<> PlaySinkAnimation(LavaQuestAnimationData data);
-    // Stops all animations where they are.
     void KillAnimations();
 
     // Shows one part in front of the window while the tutorial explains it.
@@ -53,7 +50,7 @@ private:
     void LeapToNextRock(const LavaQuestAnimationData& data);
     void LeapToPrize(const LavaQuestAnimationData& data);
     Engine::Task<> Jump(Icon icon, Vector2 target, float scale, double delay, bool isPlayer);
-    // Lets `icons` fall into the lava, one after the other. Removes the fallen bots from `m_bots`.
+    // Removes the fallen bots from `m_bots`.
     void DropIntoLava(std::vector<Icon> icons, int32_t seed);
     Engine::Task<> Drop(Fall fall);
     Engine::Task<> SinkRock(int32_t rock, size_t drops);

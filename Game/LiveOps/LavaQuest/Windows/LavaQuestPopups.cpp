@@ -6,8 +6,6 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// ---- Invitation
-
 void LavaQuestStartPopupView::SetDescription(int32_t steps, const std::string& prize) {
     m_description->SetTextByKey("LavaQuest/LavaQuestPopupStartDescription", {std::to_string(steps)});
     m_prize->SetTextByKey("LavaQuest/ToShare", {prize});
@@ -43,8 +41,6 @@ Task<> LavaQuestStartPopupPresenter::LeaveAsync() {
     Payload().awaiter.SetValue();
 }
 
-// ---- Cooldown
-
 void LavaQuestCooldownPopupPresenter::Initialize() {
     On(View().ClosePressed, [this] { return LeaveAsync(); });
     On(View().OkPressed, [this] { return LeaveAsync(); });
@@ -60,8 +56,6 @@ Task<> LavaQuestCooldownPopupPresenter::LeaveAsync() {
     co_await View().PlayCloseAnimation();
     co_await CloseAsync();
 }
-
-// ---- Tutorial
 
 void LavaQuestTutorialPopupView::SetTutorialTexts(int32_t participants, int32_t steps) {
     m_first->SetTextByKey("LavaQuest/TutorialPhases1", {std::to_string(participants)});

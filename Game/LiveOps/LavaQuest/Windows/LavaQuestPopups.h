@@ -3,7 +3,6 @@
 #include "Game/LiveOps/LavaQuest/LavaQuestService.h"
 #include "Game/LiveOps/Offers/OfferPopup.h"
 
-// The small popups of the quest.
 namespace Game::LiveOps::LavaQuest {
 
 struct ILavaQuestStartPopupView : IOfferPopupView {
@@ -44,7 +43,6 @@ class LavaQuestCooldownPopupView : public OfferPopupView<ILavaQuestCooldownPopup
     Control<Button> m_ok{this, "Ok", OkPressed, Blocked::DuringShow};
 };
 
-// Counts down to the next run, and closes when it can be joined.
 class LavaQuestCooldownPopupPresenter : public Presenter<ILavaQuestCooldownPopupView> {
 public:
     using Presenter::Presenter;
@@ -69,7 +67,6 @@ class LavaQuestTutorialPopupView : public AnimatedWindowView, public ILavaQuestT
     Control<Label> m_second{this, "Step2/Text"};
 };
 
-// Explains the quest. A tap anywhere closes it.
 class LavaQuestTutorialPopupPresenter : public Presenter<ILavaQuestTutorialPopupView> {
 public:
     using Presenter::Presenter;

@@ -7,10 +7,8 @@ namespace Game::LiveOps::LavaQuest {
 
 struct ILavaQuestRewardScreenView : RewardFlights::Bought::IRewardsStage {
     Signal<> TapPressed;
-    // Shows the icons of the players who have reached the prize.
     virtual void ShowBots(const std::vector<std::string>& botIcons, const std::string& playerIcon) = 0;
     virtual void SetDescription(int32_t participants, const std::string& prize) = 0;
-    // Ends when the chest has opened and disappeared.
     virtual Task<> OpenChestAsync() = 0;
 };
 
@@ -28,7 +26,6 @@ class LavaQuestRewardScreenView
     Control<Label> m_description{this, "Description"};
 };
 
-// Shown when the player has reached the prize. A tap opens the chest, and the player's share flies to its counter.
 class LavaQuestRewardScreenPresenter : public Presenter<ILavaQuestRewardScreenView, LavaQuestRewardScreenPayload> {
 public:
     using Presenter::Presenter;

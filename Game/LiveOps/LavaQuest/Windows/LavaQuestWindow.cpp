@@ -11,8 +11,6 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// ---- Counters
-
 void LavaQuestAnimatedCounterView::SetValue(int32_t value, int32_t total) {
     m_value->SetText(std::to_string(value));
     m_total->SetText("/" + std::to_string(total));
@@ -48,8 +46,6 @@ Task<> LavaQuestAnimatedCounterView::AnimateValueAsync(int32_t from, int32_t to,
     m_change->SetText("\u2212" + std::to_string(from - to));
     m_animator->Play("changed");
 }
-
-// ---- View
 
 void LavaQuestWindowView::PreInitialize() {
     constexpr const char* Counter = "LiveOps/LavaQuest/Counter";
@@ -90,8 +86,6 @@ bool LavaQuestWindowView::ShowTutorial(int32_t step, int32_t participants) {
     return isShown;
 }
 
-// ---- Presenter
-
 void LavaQuestWindowPresenter::Initialize() {
     const auto& payload = Payload();
     On(View().ClosePressed, [this]() -> Task<> {
@@ -107,8 +101,8 @@ void LavaQuestWindowPresenter::Initialize() {
             if (m_quest.TimeLeft() > Ticks()) ShowTime(m_quest.TimeLeft());
         });
     }
-    // If the window opens after a won or lost level, the counter starts with the step from before it. `m_quest` already
-    // contains the new one.
+    // After a won or lost level, the counter starts with the previous step, because `m_quest` already contains the new
+    // one.
     const bool isPast = payload.shouldAnimateStageChange || payload.playerFail;
     View().SetProgress(isPast ? payload.fromStep : m_quest.PassedSteps(),
                        std::max(m_quest.CurrentEventMaxSteps(), payload.toStep));
@@ -121,7 +115,6 @@ void LavaQuestWindowPresenter::Initialize() {
     if (payload.timeExpiredRequestSource) RunWhileOpen([this] { return AwaitTimeExpired(); });
 
     Get<LavaQuestAnalytics>().SendLavaQuestWindowShowEvent(payload.invokeSource, m_quest.ActiveBotsCount());
-    // If the run has already failed, the tutorial is shown in the next run.
     const bool isRunning = m_quest.EventState() == LavaQuestEventState::RunActive;
     if (isRunning && !m_quest.IsTutorialPassed()) RunWhileOpen([this] { return RunTutorialAsync(); });
 }

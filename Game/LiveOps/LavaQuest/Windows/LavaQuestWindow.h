@@ -28,7 +28,7 @@ struct ILavaQuestWindowView : IContract {
     virtual void HideTutorial() = 0;
 };
 
-// A counter such as "2/5". The first number is drawn larger while it changes.
+// A counter such as "2/5".
 class LavaQuestAnimatedCounterView : public Velmora::Windows::BaseView {
 public:
     void SetValue(int32_t value, int32_t total);
@@ -87,8 +87,7 @@ private:
     Control<Button> m_next{this, "Next", TutorialPressed};
 };
 
-// The window in front of the lava lake, with counters for the player's steps and the participants. The counters change
-// together with the animation of the lake. LavaQuestMiniGameController opens and closes the window.
+// The window in front of the lava lake, with counters for the player's steps and the participants.
 class LavaQuestWindowPresenter : public Presenter<ILavaQuestWindowView, LavaQuestWindowPayload> {
 public:
     using Presenter::Presenter;

@@ -16,7 +16,6 @@
 
 namespace Game::Services::Analytics {
 
-// Adds the parameter "context" to the events of three screens, if the screen has set a value for it.
 struct ScreensWithContext : IScreenAnalyticsContributor {
     void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& context) override {
         if (!context.contextOverrideJson) return;

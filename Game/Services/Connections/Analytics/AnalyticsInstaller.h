@@ -4,8 +4,7 @@
 
 namespace Game::Services::Analytics {
 
-// Registers the classes that send analytics events. Each class chooses the backends for its events. An event reaches a
-// backend only if the backend's `IAnalyticsElement` is registered.
+// An event reaches a backend only if the backend's `IAnalyticsElement` is registered.
 void InstallAnalytics(Engine::Container& container);
 
 }

@@ -12,7 +12,6 @@ namespace Game::Services::Analytics {
 using Velmora::Analytics::AnalyticsType;
 using Velmora::Analytics::EventParams;
 
-// Parameters about the player and the game that many events have.
 class AnalyticsPropertiesProvider : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -23,7 +22,6 @@ public:
     std::string GetAvailableCodesForChange() const;  // codes of the languages that the player can choose
     std::string GetUiVersion() const;
 
-    // Adds the player's coins and hints, and whether ads are removed.
     void AddEconomySnapshot(EventParams& event) const;
 };
 

@@ -10,7 +10,6 @@
 
 namespace Game::Services::Analytics {
 
-// Base class for sending analytics events. By default, events only go to our own analytics (InHouse).
 class AnalyticsSender : protected Engine::ServiceUser {
 protected:
     using ServiceUser::ServiceUser;
@@ -47,8 +46,7 @@ struct LevelAnalyticsEventContext {
 };
 using ILevelAnalyticsContributor = IAnalyticsParamsContributor<LevelAnalyticsEventContext>;
 
-// Base class for senders whose events get more parameters from contributors. The contributors are called in the order
-// of their registration.
+// Base class for senders whose events get more parameters from contributors.
 template <class Context>
 class AnalyticsBase : protected AnalyticsSender {
 protected:

@@ -3,7 +3,6 @@
 // Names and values in analytics events. The analytics server expects exactly these texts, so do not change them.
 namespace Game::Services::Analytics {
 
-// Names of events.
 namespace AnalyticsEvents {
 inline constexpr const char* PopupShow = "g_popup_show";
 inline constexpr const char* PopupClick = "g_popup_click";
@@ -23,7 +22,6 @@ inline constexpr const char* TutorialStep = "g_tutorial_step";
 inline constexpr const char* RaceStateChanged = "g_race_state_changed";
 }
 
-// Names of parameters, and some of their values.
 namespace AnalyticsParams {
 inline constexpr const char* Placement = "placement";
 inline constexpr const char* UserId = "user_id";
@@ -313,7 +311,6 @@ inline constexpr const char* LevelRewardMultiplier = "level_reward_multiplier";
 inline constexpr const char* SocialLoginRestartToApply = "social_login_restart_to_apply";
 }
 
-// Reasons for spending an item.
 namespace CurrencyAnalyticsReasons {
 inline constexpr const char* AddMoves = "add_moves";
 inline constexpr const char* Joker = "booster_joker";
@@ -327,7 +324,6 @@ inline constexpr const char* MetaPurchaseObject = "meta_purchase_object";
 inline constexpr const char* MetaCompleteRegion = "meta_complete_region";
 }
 
-// Sources of received items.
 namespace CurrencyAnalyticsSources {
 inline constexpr const char* Source = "shop";
 inline constexpr const char* ExtraMovesSource = "extra_moves";

@@ -21,7 +21,6 @@ public:
 
     const Velmora::Http::AuthorizedRequestBuilderConfiguration& Configuration() const { return m_configuration; }
     const Velmora::BackendSettings& Settings() const { return m_settings; }
-    // Whether the backend runs on this machine, so that it can be reached without a network.
     bool IsLocal() { return Url().starts_with("http://127.0.0.1") || Url().starts_with("http://localhost"); }
     const std::string& Url() { return m_configuration.Actual()->serverUrl; }
 

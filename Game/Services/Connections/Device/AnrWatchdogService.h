@@ -6,8 +6,8 @@
 
 namespace Game::Services::Device {
 
-// Starts the watchdog that notices when the application does not respond. Its settings come from the configuration.
-// During the boot, the configuration is not loaded yet, so the cached settings of the last run are used.
+// Starts the watchdog that notices when the application does not respond. During the boot, the configuration is not
+// loaded yet, so the cached settings of the last run are used.
 class AnrWatchdogService {
 public:
     AnrWatchdogService(const Configuration::AnrWatchdogConfig& config, Velmora::Watchdog::AnrWatchdog& watchdog,

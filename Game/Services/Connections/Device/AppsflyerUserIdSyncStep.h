@@ -10,9 +10,7 @@
 
 namespace Game::Services::Device {
 
-// Passes the player's user id to the attribution service: first the last known id, then the id of the player who is
-// signed in now, and later the id of each player who signs in. This step must run after the player's save has been
-// loaded.
+// Passes the player's user id to the attribution service. This step must run after the player's save has been loaded.
 class AppsflyerUserIdSyncStep : public Velmora::Boot::IBootStep {
 public:
     AppsflyerUserIdSyncStep(const Velmora::User::UserService& user, Velmora::Login::LoginStatusDispatcher& login,

@@ -15,17 +15,15 @@ struct ClientVersion {
     auto operator<=>(const ClientVersion&) const = default;
 };
 
-// Parses versions of the application, so that they can be compared.
 class ClientVersionProvider {
 public:
     ClientVersionProvider(const Platform::Device& device, Velmora::Logging::ILogger& logger)
         : m_device(device), m_logger(logger) {}
 
-    // The version of the running application.
     const std::string& RawClientVersion() const { return m_device.applicationVersion; }
     std::optional<ClientVersion> TryGetClientVersion() const { return TryParseVersion(RawClientVersion()); }
 
-    // Parses a version such as "2.15" or "2.15.3-beta". Returns nullopt if the text is invalid.
+    // Parses a version such as "2.15" or "2.15.3-beta".
     std::optional<ClientVersion> TryParseVersion(std::string_view raw) const;
 
 private:

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Device {
 
-// Provides the id of this installation in the analytics service. Purchases in the web shop are sent with this id.
+// Provides the id of this installation in the analytics service.
 class FirebaseAnalyticsInstanceIdProvider {
 public:
     FirebaseAnalyticsInstanceIdProvider(Platform::FirebaseAnalyticsSdk& sdk, Engine::Frame& frame,
@@ -15,8 +15,8 @@ public:
     // Empty while unknown.
     const std::string& CachedId() const { return m_cachedId; }
 
-    // Requests the id. Simultaneous calls share one request. Returns an empty text on failure, and the next call tries
-    // again. Cancelling `token` ends the wait of this caller, but not the request.
+    // Simultaneous calls share one request. Returns an empty text on failure, and the next call tries again. Cancelling
+    // `token` ends the wait of this caller, but not the request.
     Engine::Task<std::string> GetIdAsync(Engine::CancellationToken token = {});
 
 private:

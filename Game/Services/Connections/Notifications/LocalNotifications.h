@@ -16,7 +16,6 @@ struct ShopData;
 
 namespace Game::Services::Notifications {
 
-// A notification that a feature wants to show while the game is closed.
 struct NotificationPlan {
     std::string type;             // type of its entry in LocalNotificationsConfig::pushes
     int32_t intervalSeconds = 0;  // time from now
@@ -26,7 +25,6 @@ struct NotificationPlan {
     bool shouldReScheduleInAllowedInterval = false;
 };
 
-// Implemented by features that have notifications.
 class INotificationsDataProvider {
 public:
     virtual ~INotificationsDataProvider() = default;
@@ -36,15 +34,13 @@ public:
     virtual std::vector<NotificationPlan> BuildPlans() = 0;
 };
 
-// Lets features request that all notifications are scheduled again, or that those of a channel are deleted. Requests are
-// ignored until the main screen has scheduled the notifications for the first time.
+// Requests are ignored until the main screen has scheduled the notifications for the first time.
 struct NotificationRequests {
     Engine::Signal<> NotificationRescheduleRequested;
     Engine::Signal<const std::string&> ClearChannelRequested;
 };
 
-// Schedules the notifications that the player gets while the game is closed: for example when lives are restored, when a
-// free pack is available, when an event starts, and after a long absence.
+// Schedules the notifications that the player gets while the game is closed.
 class LocalNotifications {
 public:
     struct Sources {

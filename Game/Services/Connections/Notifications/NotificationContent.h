@@ -9,7 +9,6 @@
 
 namespace Game::Services::Notifications {
 
-// The emojis at the start of the texts of notifications.
 enum class EmojiType : int32_t {
     Default,
     Puzzle,
@@ -43,7 +42,6 @@ ENUM_NAMES(EmojiType, Default, Puzzle, Brain, Idea, Pleading, Joker, Coffee, Boo
 
 std::string_view EmojiOf(EmojiType type);
 
-// The content of a notification: the keys of its title and body, each with an emoji.
 struct LocalNotificationsContent {
     std::string id;
     EmojiType titleEmoji = EmojiType::Default;

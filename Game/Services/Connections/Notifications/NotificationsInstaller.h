@@ -4,7 +4,7 @@
 
 namespace Game::Services::Notifications {
 
-// Registers the scheduling of notifications. A feature adds notifications by registering an INotificationsDataProvider.
+// A feature adds notifications by registering an INotificationsDataProvider.
 void InstallNotifications(Engine::Container& container);
 
 }

@@ -4,8 +4,6 @@
 
 namespace Game::Services::Privacy {
 
-// Registers the services for the player's consent, the advertising id, the attribution of installs, and the deletion of
-// the player's data.
 void InstallPrivacy(Engine::Container& container);
 
 }

@@ -20,16 +20,14 @@ struct AudioData {
     RECORD(AudioData);
 };
 
-// Plays sounds and music by their names. Sounds and music are switched on separately. Both are off until the player's
-// settings are known.
+// Sounds and music are switched on separately. Both are off until the player's settings are known.
 class AudioSourceManager {
 public:
     // `folder` holds the WAV files that the build has rendered: "HouseClip.wav", and "HouseClip.2.wav" for a variant.
     AudioSourceManager(Engine::Sound::Mixer& mixer, std::filesystem::path folder)
         : m_mixer(mixer), m_folder(std::move(folder)) {}
 
-    // After this call, music is read in the background, because reading it takes longer than a frame. A track starts as
-    // soon as it has been read.
+    // After this call, music is read in the background, because reading it takes longer than a frame.
     void ReadMusicInBackground(Engine::Worker& worker, const Engine::ErrorReporter& errors);
 
     void Init(const AudioData& data);

@@ -6,7 +6,6 @@
 
 namespace Game::Services::Audio {
 
-// The sound and the vibration of a pressed button.
 class ButtonFeedback : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

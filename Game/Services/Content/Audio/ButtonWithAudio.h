@@ -19,8 +19,7 @@ private:
     Engine::Subscription m_clicked;
 };
 
-// Plays a sound. For components that are created from templates, because they have no access to the container. Does
-// nothing if the application has no audio.
+// For components that are created from templates, because they have no access to the container.
 void PlayClip(Engine::World& world, AudioClipType type);
 
 }

@@ -4,7 +4,6 @@
 
 namespace Game::Services::Catalogues {
 
-// Registers the catalogues of pictures and templates for rewards, products and features.
 void InstallCatalogues(Engine::Container& container);
 
 }

@@ -5,7 +5,6 @@
 
 #include "Engine/Records/Record.h"
 
-// Products that are sold for money.
 namespace Game::Services::Catalogues {
 
 enum class IAPItemType : int32_t { Consumable, NonConsumable, Subscription };
@@ -28,7 +27,6 @@ struct IAPProductsStorage {
     RECORD(IAPProductsStorage);
 };
 
-// The pictures of a coin pack, for the classic and the new UI.
 struct CoinsPackResourceData {
     std::string iconId;
     std::string sprite;

@@ -10,7 +10,6 @@
 
 namespace Game::Services::Catalogues {
 
-// Loads and caches the templates that show rewards in the current UI variant.
 class RewardPrefabCatalogProvider {
 public:
     // `name` is the address of the classic UI's catalogue. The new UI uses the same name followed by ".NewUi".

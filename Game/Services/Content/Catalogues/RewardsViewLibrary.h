@@ -8,7 +8,6 @@
 
 namespace Game::Services::Catalogues {
 
-// The template that shows a reward.
 struct RewardViewDefinition {
     Rewards::RewardType type{};
     std::string prefab;
@@ -29,11 +28,8 @@ struct RewardsViewLibrary {
     std::vector<FeatureRewardViewDefinitions> featureDefinitions;
     RECORD(RewardsViewLibrary);
 
-    // Returns the last definition for the type, or null.
     const RewardViewDefinition* TryGet(Rewards::RewardType type) const;
-    // Returns the feature's first definition for the type. If there is none, returns the result of TryGet.
     const RewardViewDefinition* TryGetForFeatureOrDefault(std::string_view featureId, Rewards::RewardType type) const;
-    // Like TryGet, but throws std::logic_error if there is no definition.
     const RewardViewDefinition& Get(Rewards::RewardType type) const;
 };
 

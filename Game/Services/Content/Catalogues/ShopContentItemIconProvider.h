@@ -10,7 +10,6 @@
 
 namespace Game::Services::Catalogues {
 
-// How the shop shows a reward in the rows of a pack.
 struct ShopItemIconData {
     Rewards::RewardType itemType{};
     std::string icon;
@@ -38,7 +37,7 @@ public:
     ShopContentItemIconProvider(Velmora::Assets::AssetsLoaderService& assets, const Velmora::Memory::MemoryContextRoot& root)
         : m_assets(assets), m_memory(root.MemoryContext().CreateChildContextSource()) {}
 
-    // Returns false if the catalogue cannot be loaded. Then no reward has a picture.
+    // Returns false if the catalogue cannot be loaded.
     Engine::Task<bool> InitializeAsync(bool useNewUi, Engine::CancellationToken token = {});
 
     std::string GetIcon(Rewards::RewardType type) const;

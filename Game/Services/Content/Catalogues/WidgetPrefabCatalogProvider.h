@@ -18,7 +18,6 @@ struct WidgetPrefabCatalog {
     std::vector<FeatureWidgetPrefabEntry> byFeatureId;
     RECORD(WidgetPrefabCatalog);
 
-    // Returns the feature's template, or null. If there are several, returns the last one.
     const std::string* Find(std::string_view featureId) const;
 };
 

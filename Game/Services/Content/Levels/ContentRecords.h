@@ -7,8 +7,6 @@
 #include <string_view>
 #include <vector>
 
-// Files that are stored with the levels of a language: the list of levels in the order of play, and lists of the files
-// with their hashes.
 namespace Game::Services::Levels {
 
 // A level in the order of play, with settings that can be changed without changing the level's own file.
@@ -32,7 +30,7 @@ struct LevelMapData {
 
 struct FileData {
     std::string filename;
-    std::string hash;  // changes whenever the content of the file changes
+    std::string hash;
     RECORD(FileData);
 };
 
@@ -40,7 +38,7 @@ struct FilesManifest {
     std::vector<FileData> files;
     RECORD(FilesManifest);
 
-    // Returns null if there is no file with this name. Names are case-insensitive.
+    // Names are case-insensitive.
     FileData* Find(std::string_view name);
     bool Remove(std::string_view name);
 };

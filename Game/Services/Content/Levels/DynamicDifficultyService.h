@@ -16,7 +16,7 @@ struct PlayerStats {
     bool isComplete = false;
 };
 
-// Gives a player more or fewer moves, depending on the last ten levels. The configuration says when and how many.
+// Gives a player more or fewer moves, depending on the last ten levels.
 class DynamicDifficultyService {
 public:
     static constexpr int32_t TotalLevels = 10;

@@ -11,7 +11,6 @@
 
 namespace Game::Services::Levels {
 
-// A level that can be dealt and played.
 struct LevelToPlay {
     Core::Levels::Level level;
 

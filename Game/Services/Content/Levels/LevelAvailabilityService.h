@@ -16,8 +16,7 @@ struct UserProgressData;
 
 namespace Game::Services::Levels {
 
-// A spinner that covers the screen while the player waits. ShowAsync ends when the spinner has appeared, CloseAsync
-// when it has disappeared.
+// ShowAsync ends when the spinner has appeared, CloseAsync when it has disappeared.
 class ILoaderWithSpinnerPopupService {
 public:
     virtual ~ILoaderWithSpinnerPopupService() = default;
@@ -51,16 +50,13 @@ public:
     // Loads the next level. After each failure, shows a popup and tries again when the player presses "retry".
     Engine::Task<LevelInfo> GetActualLevelInfoOrShowDisconnectPopupAsync(std::string placement);
 
-    // Tries once to load the level, without showing a popup.
     Engine::Task<LevelInfo> LoadActualLevelInfoAsync();
 
-    // Whether the player can continue the next level from its save.
     Engine::Task<bool> HasProgressInActualLevel() { co_return (co_await LoadActualLevelInfoAsync()).isContinueGame; }
 
 private:
     Engine::Task<std::optional<LevelToPlay>> LoadActualLevel();
     Engine::Task<LevelInfo> LoadWithRetries(std::string placement);
-    // Ends when the player has pressed "retry" and the popup has closed.
     Engine::Task<> ShowNoInternetPopup(std::string placement, bool showAsServerUnavailable);
 
     ILevelProvider& m_levels;

@@ -7,8 +7,7 @@ using Engine::Task;
 RECORD_MEMBERS(LevelCount, "Game.Service.Level.Api.LevelInfo", levelNum, levelTryAmount, playLimitLeft)
 
 static constexpr const char* StorageKey = "level_info";
-// UaAnalytics saves under this key that it has reported the first finished level. If the player's data is deleted, this
-// is deleted too.
+// UaAnalytics saves under this key that it has reported the first finished level.
 static constexpr const char* FinishLevelOneSentKey = "ua_finish_level_1_sent";
 
 Task<bool> LevelCounterService::InitializeAsync() {

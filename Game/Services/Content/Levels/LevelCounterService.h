@@ -9,7 +9,6 @@
 
 namespace Game::Services::Levels {
 
-// The current level and the number of attempts at it.
 struct LevelCount {
     int32_t levelNum = 1;
     int32_t levelTryAmount = -1;  // attempts before the current one; -1 if none has started
@@ -17,7 +16,6 @@ struct LevelCount {
     RECORD(LevelCount);
 };
 
-// An attempt at a level, for analytics.
 struct LevelAttempt {
     int32_t levelNum = 0;
     int32_t attemptNum = 0;  // 0 for the first attempt
@@ -26,14 +24,14 @@ struct LevelAttempt {
     // The following members are only set when the attempt is over.
     int32_t playLimitLeft = 0;
     std::string result;
-    std::string reason;  // why the attempt was interrupted
+    std::string reason;
 };
 
 struct LevelSettings {
-    bool isLoopLevels = false;  // the first level follows the last one
+    bool isLoopLevels = false;
 };
 
-// Counts levels and attempts. The game does not use this service yet. The player's progress is in UserProgressData.
+// The game does not use this service yet. The player's progress is in UserProgressData.
 class LevelCounterService : public Deletion::IDeletionDataListener, public Storage::IUnsavedChanges {
 public:
     LevelCounterService(Storage::IStorageService& storage, Saves::CoreUserDataService& coreUserData,

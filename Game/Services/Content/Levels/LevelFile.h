@@ -8,7 +8,6 @@
 #include "Engine/Records/Record.h"
 #include "Game/Core/Levels/Level.h"
 
-// Makes the structs of a level readable from JSON.
 namespace Game::Core::Levels {
 
 OUTSIDE_RECORD(WordData);

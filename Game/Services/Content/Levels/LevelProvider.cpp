@@ -22,7 +22,6 @@ static int32_t FirstOr(const std::vector<int32_t>& seeds, int32_t fallback) {
     return seeds.empty() ? fallback : seeds.front();
 }
 
-// Levels are identified by their ids. A level without an id, or with the id of an earlier level, cannot be played.
 static void RemoveDuplicateLevels(LevelMapData& map, Velmora::Logging::ILogger& logger) {
     if (map.levels.size() < 2) return;
     std::set<std::string> ids;
@@ -64,8 +63,6 @@ Task<bool> LevelProvider::TrySafelyReinitAsync(std::string localeCode, int32_t i
     m_isInitialized = true;
     co_return true;
 }
-
-// ---- The list of levels
 
 Task<LevelProvider::LocaleLevels> LevelProvider::LoadBasicLevelMapDataAsync(std::string localeCode, int32_t timeout,
                                                                             Downloading downloading) {
@@ -128,10 +125,7 @@ Core::Levels::LevelDifficulty LevelProvider::DifficultyOf(const LevelMapElement&
     return static_cast<Core::Levels::LevelDifficulty>(number);
 }
 
-// ---- Levels
-
 Task<std::optional<LevelToPlay>> LevelProvider::LoadActualLevelDataAsync(int32_t index) {
-    // If InitAsync could not load the list of levels, tries again.
     if (!m_levels.map) {
         LocaleLevels levels = co_await LoadBasicLevelMapDataAsync(m_levels.localeCode,
                                                                   m_configuration.contentDownloadConfig.foregroundTimeout);

@@ -10,8 +10,6 @@ struct GameplayRemoteConfigs;
 
 namespace Game::Services::Levels {
 
-// Loads the levels in the order of the newest list of levels that is available. Takes them from the device if possible,
-// and downloads the next ones in the background.
 class LevelProvider : public ILevelProvider {
 public:
     LevelProvider(Content::BackendFilesLoader& loader, const Configuration::GameplayRemoteConfigs& configuration,
@@ -22,9 +20,8 @@ public:
     // again.
     Engine::Task<> InitAsync(std::string localeCode);
 
-    // Changes to another language after loading its list of levels and the level at `index`. If that level is not
-    // available, one of the next two is loaded instead. Returns false and changes nothing if the loading fails or is
-    // cancelled.
+    // Changes to another language after loading its list of levels and the level at `index`. Returns false and changes
+    // nothing if the loading fails or is cancelled.
     Engine::Task<bool> TrySafelyReinitAsync(std::string localeCode, int32_t index, Engine::CancellationToken token = {});
 
     // Downloads the list of levels if the server has a newer one, and changes to it.
@@ -40,7 +37,7 @@ public:
     int32_t LevelID() const override { return m_current ? m_current->level.levelId : -1; }
 
 private:
-    // The levels of a language. Tasks work with a copy, because `m_levels` may change while they wait.
+    // Tasks work with a copy, because `m_levels` may change while they wait.
     struct LocaleLevels {
         std::string localeCode = "en";
         std::shared_ptr<const LevelMapData> map;

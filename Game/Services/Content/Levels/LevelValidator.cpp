@@ -15,7 +15,6 @@ using Core::Levels::WordData;
 
 namespace {
 
-// Ids are case-insensitive.
 struct IgnoringCase {
     bool operator()(const std::string& a, const std::string& b) const {
         return std::ranges::lexicographical_compare(a, b, {}, Texts::ToSmall, Texts::ToSmall);

@@ -24,7 +24,7 @@ public:
     const LevelMapElement& Find(std::string_view id) const;
 
     LevelToPlay Read(const LevelMapElement& entry) const;
-    // Prepares a level for play. If the level has lockers, shuffles its cards and places the lockers.
+    // If the level has lockers, shuffles its cards and places the lockers.
     Core::Levels::LevelDto Prepare(const Core::Levels::Level& level, const LevelMapElement& entry) const;
 
 private:

@@ -37,7 +37,6 @@ struct FontsConfig {
     bool IsFontBundleRemote(std::string_view locale) const;
     // The address of a language's FontFamilySettings, for example "RemoteFontSettingsJA".
     std::string GetRemoteFontSettingsName(std::string_view locale) const;
-    // The addresses for all languages that need additional fonts.
     std::vector<std::string> GetAllRemoteFontSettingsNames() const;
 };
 

@@ -16,16 +16,13 @@ public:
     virtual std::vector<std::string> GetAvailableCodesForChange() const = 0;
 };
 
-// Changes the language of the game while it runs.
 class IChangeLocaleService {
 public:
     virtual ~IChangeLocaleService() = default;
     // Downloads the font and the levels of a language and switches to it. The switch discards the level in play,
-    // because its words are in the old language. If the download fails, a popup offers to try again. Returns whether
-    // the language has been changed.
+    // because its words are in the old language. If the download fails, a popup offers to try again.
     virtual Engine::Task<bool> TryApplyLocaleAsync(std::string localeCode, Engine::CancellationToken token = {}) = 0;
-    // Loads the levels of the current language. Call this if the language has changed without TryApplyLocaleAsync.
-    // Returns whether the levels have been loaded.
+    // Call this if the language has changed without TryApplyLocaleAsync. Returns whether the levels have been loaded.
     virtual Engine::Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken token = {}) = 0;
 };
 

@@ -7,7 +7,6 @@
 
 namespace Game::Services::Localization {
 
-// The progress of downloading a font for a language.
 class ILocalizationFontDownloadProgress {
 public:
     virtual ~ILocalizationFontDownloadProgress() = default;

@@ -14,7 +14,6 @@ public:
     virtual std::string SelectedLocaleCode() const = 0;
 };
 
-// The game's texts in the language that the player has chosen.
 class ILocalizationManager : public ILocalizationCodeSource {
 public:
     // Whether the language of the game has been selected. Before that, the texts are in English.
@@ -22,7 +21,7 @@ public:
     // Returns the text in the given language, or in the current one if `localeCode` is empty.
     virtual Engine::Task<std::string> GetLocalizedStringAsync(std::string key, std::string localeCode = {}) const = 0;
 
-    // Fires after the language has changed. The argument is the code of the new language. Labels update themselves.
+    // The argument is the code of the new language. Labels update themselves.
     Engine::Signal<const std::string&> OnLocaleChanged;
 };
 

@@ -6,7 +6,6 @@
 
 namespace Game::Services::Localization {
 
-// Formats remaining times in the player's language.
 class ITimerFormatter {
 public:
     virtual ~ITimerFormatter() = default;

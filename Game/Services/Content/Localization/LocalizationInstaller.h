@@ -4,7 +4,6 @@
 
 namespace Game::Services::Localization {
 
-// Registers the services for the language of the game: texts, fonts and time formats.
 void InstallLocalization(Engine::Container& container);
 
 }

@@ -11,13 +11,10 @@
 
 namespace Game::Services::Localization {
 
-// Whether the chosen language is saved for the next start.
 enum class SaveToPrefs : bool { No, Yes };
-// Whether the game changes to English if the font for its language cannot be loaded.
 enum class FallbackToDefaultLocale : bool { No, Yes };
 
-// Selects the language of the game: the player's choice, or else the language of the device. Only languages that are
-// configured and have texts are available.
+// Only languages that are configured and have texts are available.
 class LocalizationManager : public ILocalizationManager, public Deletion::IDeletionDataListener {
 public:
     static constexpr const char* LastSelectedLocalePpKey = "Quillbrook_LastSelectedLocale";

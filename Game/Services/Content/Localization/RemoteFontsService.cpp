@@ -9,7 +9,7 @@ using Engine::Task;
 using Velmora::Assets::AddressableAssetReference;
 
 static constexpr const char* FontsConfigKey = "FontsConfig";
-static constexpr double MostSeconds = 360;  // time limit for loading a font
+static constexpr double MaxLoadingSeconds = 360;
 
 RemoteFontsService::RemoteFontsService(Velmora::Assets::AssetsLoaderService& assets,
                                        const Velmora::Memory::MemoryContextRoot& memory, Engine::TextStyles& styles,
@@ -52,7 +52,7 @@ Task<bool> RemoteFontsService::TryApplyRemoteFont(std::string locale, Cancellati
     const double begin = m_frame.Time(Engine::TimeKind::Real);
     auto loading = m_assets.LoadAssetAsync<FontFamilySettings>(AddressableAssetReference(key), m_memory.MemoryContext(),
                                                                token, std::move(progress));
-    auto timeOut = [](Engine::Frame& frame) -> Task<> { co_await frame.Seconds(MostSeconds); }(m_frame);
+    auto timeOut = [](Engine::Frame& frame) -> Task<> { co_await frame.Seconds(MaxLoadingSeconds); }(m_frame);
     const bool isTimeOut = co_await Engine::FirstOf(loading, timeOut) == 1;
     const FontFamilySettings* remote = isTimeOut ? nullptr : loading.Take().asset;
 

@@ -16,7 +16,7 @@ public:
     virtual Engine::Task<> EnsureLoadedAsync(Engine::CancellationToken token = {}) = 0;
     // Returns whether the language needs a font that is only downloaded on demand.
     virtual Engine::Task<bool> CheckFontIsRemote(std::string locale, Engine::CancellationToken token = {}) = 0;
-    // Loads the font for the language, so that all texts can show its characters. Returns false if this fails.
+    // Loads the font for the language, so that all texts can show its characters.
     virtual Engine::Task<bool> TryApplyRemoteFont(std::string locale, Engine::CancellationToken token = {},
                                                   Velmora::Assets::Progress progress = {}) = 0;
 };

@@ -7,7 +7,7 @@
 
 namespace Game::Services::Localization {
 
-// Reads the texts of one language from Assets/Texts, by their keys. `folder` is "En", "De" and so on.
+// `folder` is "En", "De" and so on.
 std::map<std::string, std::string, std::less<>> ReadShippedTexts(std::string_view folder);
 
 // The codes of all languages that have texts, for example "de".

@@ -22,7 +22,6 @@ bool TimerFormatStrings::IsReady() const {
 
 namespace TimerFormatBuilder {
 
-// Returns 0 for negative and non-finite numbers, and never more than INT32_MAX.
 static int64_t ToWhole(float rounded) {
     if (!std::isfinite(rounded) || rounded < 0) return 0;
     return static_cast<int64_t>(std::min<double>(rounded, std::numeric_limits<int32_t>::max()));
@@ -32,8 +31,6 @@ static std::string Write(const std::string& format, int64_t first, int64_t secon
     return Engine::FillIn(format, {std::to_string(first), std::to_string(second)});
 }
 
-// Writes days and hours, hours and minutes, or minutes and seconds. If `showsOnlyBigPartAtZeroSmall` is true and the
-// smaller unit is 0, writes only the larger one.
 static std::string Write(const TimerFormatStrings& formats, int64_t total, bool showsOnlyBigPartAtZeroSmall) {
     const auto write = [&](const std::string& both, const std::string& large, int64_t first, int64_t second) {
         return Write(showsOnlyBigPartAtZeroSmall && second == 0 ? large : both, first, second);

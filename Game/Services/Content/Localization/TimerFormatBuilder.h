@@ -16,7 +16,6 @@ struct TimerFormatStrings {
     std::string minutes;
     std::string seconds;
 
-    // Returns whether all formats are set.
     bool IsReady() const;
 };
 

@@ -12,7 +12,6 @@ public:
     TimerFormatter(ILocalizationManager& localization, const Engine::ErrorReporter& errors)
         : m_localization(localization), m_loading(errors) {}
 
-    // Loads the formats. After that, they are updated whenever the language changes.
     Engine::Task<> InitializeAsync(Engine::CancellationToken token = {});
 
     bool IsReady() const override { return m_formats.IsReady(); }
@@ -24,7 +23,6 @@ public:
     }
     std::string FormatClock(float seconds) const override { return TimerFormatBuilder::FormatClock(seconds); }
 
-    // The English formats, used if the texts cannot be loaded.
     static const TimerFormatStrings& FallbackFormats();
 
 private:

@@ -13,7 +13,6 @@ struct UserProgressData;
 
 namespace Game::Services::Conditions {
 
-// Checks whether the player meets the conditions of a configuration entry.
 class ConditionsChecker {
 public:
     ConditionsChecker(const Saves::UserProgressData& progress, const Core::IStarterBoosterService& starterBoosters,

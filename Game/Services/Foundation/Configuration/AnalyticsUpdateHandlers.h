@@ -9,7 +9,6 @@
 // `analytics` are null if the game runs without analytics.
 namespace Game::Services::Configuration {
 
-// Excludes events from some or all analytics services.
 class AnalyticsEventFilterUpdateHandler : public IRemoteConfigUpdateHandler {
 public:
     AnalyticsEventFilterUpdateHandler(const AnalyticsEventFilterConfig& config,
@@ -23,7 +22,6 @@ private:
     Velmora::Analytics::IAnalyticsEventFilter* m_filter;
 };
 
-// Passes the hash of the configuration to the in-house analytics, which sends it with its events.
 class InHouseConfigHashUpdateHandler : public IRemoteConfigUpdateHandler {
 public:
     InHouseConfigHashUpdateHandler(const RemoteConfiguration& configuration,

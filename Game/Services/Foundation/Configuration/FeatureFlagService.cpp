@@ -9,11 +9,10 @@
 
 namespace Game::Services::Configuration {
 
-// Prefix of the log lines about blank and duplicate keys.
 static constexpr const char* Tag = "FeatureFlagSnapshotProvider";
 
 FeatureFlagEvaluation FeatureFlagService::Evaluate(FeatureFlagKey key) const {
-    if (!std::exchange(m_isChecked, true)) LogMistakes();
+    if (!std::exchange(m_areMistakesLogged, true)) LogMistakes();
     if (Texts::IsBlank(key.value)) return {};
     // If a key is listed several times, the last entry counts.
     const auto definitions = m_config.definitions | std::views::reverse;
@@ -23,7 +22,7 @@ FeatureFlagEvaluation FeatureFlagService::Evaluate(FeatureFlagKey key) const {
 
 void FeatureFlagService::OnConfigUpdated(ConfigUpdateResult result) {
     if (result == ConfigUpdateResult::Error) return;
-    m_isChecked = true;
+    m_areMistakesLogged = true;
     LogMistakes();
 }
 

@@ -13,8 +13,7 @@ struct FeatureFlagEvaluation {
     bool isEnabled = false;
 };
 
-// Tells whether a feature is switched on. Features that the configuration does not list are off. Blank and duplicate keys
-// in the configuration are logged.
+// Features that the configuration does not list are off.
 class FeatureFlagService : public IRemoteConfigUpdateHandler {
 public:
     FeatureFlagService(const FeatureFlagsConfig& config, Velmora::Logging::ILogger& logger)
@@ -30,7 +29,7 @@ private:
 
     const FeatureFlagsConfig& m_config;
     Velmora::Logging::ILogger& m_logger;
-    mutable bool m_isChecked = false;  // whether the current configuration has been checked for blank and duplicate keys
+    mutable bool m_areMistakesLogged = false;
 };
 
 }

@@ -4,7 +4,6 @@
 
 namespace Game::Services::Configuration {
 
-// Name of a feature flag in the configuration.
 struct FeatureFlagKey {
     std::string_view value;
 };

@@ -17,11 +17,9 @@ struct FeatureSection {
     std::string_view name;
 };
 
-// Gives the registered sections in `configs` their types. Before that, a section from a file is only JSON text. A
-// section that was in no file gets its default values.
+// Gives the registered sections in `configs` their types. Before that, a section from a file is only JSON text.
 void AddFeatureSections(Engine::Container& container, GameplayRemoteConfigs& configs);
 
-// The sections of features in the configuration.
 Engine::OtherMembers& FeatureSectionsOf(Engine::Container& container);
 
 template <class Section>

@@ -13,7 +13,7 @@ public:
 
     bool IsFirstSession() const { return m_isFirstSession; }
 
-    // From the next start on, IsFirstSession returns false. The result does not change during this session.
+    // From the next start on, IsFirstSession returns false.
     void MarkAsCompleted() { m_storage.Save(Key, true); }
 
     Engine::Task<> DeleteDataAsync() override {

@@ -2,7 +2,6 @@
 
 namespace Game::Services::Configuration {
 
-// Tells whether the game uses its new or its old user interface.
 class IUiVariantConfig {
 public:
     virtual ~IUiVariantConfig() = default;

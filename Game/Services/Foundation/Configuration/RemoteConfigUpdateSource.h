@@ -20,8 +20,7 @@ public:
 };
 
 // Passes the results of requests for the configuration to all handlers, one after another (see
-// IRemoteConfigUpdateHandler). Does not call them when the game starts and applies the cached configuration. Logs the
-// path of each entry that cannot be read in a received configuration.
+// IRemoteConfigUpdateHandler). Does not call them when the game starts and applies the cached configuration.
 class RemoteConfigUpdateSource {
 public:
     RemoteConfigUpdateSource(Velmora::Segmentation::RemoteSegmentationService& segmentation,

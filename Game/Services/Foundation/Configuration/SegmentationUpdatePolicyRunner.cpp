@@ -9,7 +9,6 @@ namespace {
 constexpr double Window = 3 * 60;
 constexpr double SecondsBetweenChecks[] = {1, 3, 5, 10};  // the last delay repeats
 
-// A request for the configuration that also sends the player's eCPM.
 struct FetchRequest : Velmora::Http::AuthorizedRequest {
     std::string interECPM;
     RECORD(FetchRequest);

@@ -19,9 +19,8 @@ public:
                                    Velmora::Login::LoginStatusDispatcher& login, const Velmora::User::UserService& user,
                                    Velmora::NetworkQuality::NetworkQualityService& network, Engine::Frame& frame);
 
-    // Call this once, after the first attempt to sign in. If the player is signed in, the task fetches the configuration
-    // before it ends. If the player signs in later, for example because there was no network at the start, the
-    // configuration is fetched then.
+    // Call this once, after the first attempt to sign in. If the player is signed in, the task fetches the
+    // configuration before it ends.
     Engine::Task<> FollowSignIns();
 
     // Fetches the configuration now and sends the eCPM, or 0 while it is unknown. Returns false on failure.

@@ -21,8 +21,6 @@ private:
     std::function<IService&()> m_current;
 };
 
-// Registers the service (`Enabled`), its stand-in (`Disabled`) and the switch between them. The service and the
-// stand-in are created when they are first called.
 template <class IService, class Enabled, class Disabled>
 void RegisterSwitched(Engine::Container& container, FeatureFlagKey flag) {
     Engine::Register<Enabled>(container);

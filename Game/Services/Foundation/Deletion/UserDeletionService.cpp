@@ -12,7 +12,6 @@ namespace Game::Services::Deletion {
 
 Engine::Task<> UserDeletionService::Delete() {
     auto& logger = Get<Velmora::Logging::IGlobalLogger>();
-    // All deletions run at the same time. If one fails, the others continue.
     std::vector<Engine::Task<>> local;
     local.push_back(Get<Saves::CoreUserDataService>().ClearAsync());
     for (auto* listener : Services().All<IDeletionDataListener>()) local.push_back(listener->DeleteDataAsync());

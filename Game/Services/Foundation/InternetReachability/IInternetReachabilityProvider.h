@@ -2,7 +2,7 @@
 
 namespace Game::Services::InternetReachability {
 
-// Tells whether the device has a network connection. Returns at once, because no request is sent.
+// Tells whether the device has a network connection.
 class IInternetReachabilityProvider {
 public:
     virtual ~IInternetReachabilityProvider() = default;

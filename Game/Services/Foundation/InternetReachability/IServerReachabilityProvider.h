@@ -4,8 +4,7 @@
 
 namespace Game::Services::InternetReachability {
 
-// Tells whether the backend responds. The result is cached for some seconds. After that, a new request is sent, which can
-// take a while.
+// Tells whether the backend responds. The result is cached for some seconds.
 class IServerReachabilityProvider {
 public:
     virtual ~IServerReachabilityProvider() = default;

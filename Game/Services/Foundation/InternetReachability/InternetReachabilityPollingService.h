@@ -6,8 +6,7 @@
 
 namespace Game::Services::InternetReachability {
 
-// Fires signals when the device gets or loses its network connection. Checks once a second. For the current state, use
-// IInternetReachabilityProvider.
+// Fires signals when the device gets or loses its network connection. Checks once a second.
 class InternetReachabilityPollingService {
 public:
     InternetReachabilityPollingService(const IInternetReachabilityProvider& internet, Engine::Frame& frame,

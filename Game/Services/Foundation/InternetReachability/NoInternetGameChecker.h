@@ -8,7 +8,6 @@
 
 namespace Game::Services::InternetReachability {
 
-// The win screen counts the levels won without a network. This class resets the count as soon as the network is back.
 class NoInternetGameChecker : public INoInternetGameChecker {
 public:
     NoInternetGameChecker(const Configuration::ApplicationConfig& config, Saves::UserDataService& userData,

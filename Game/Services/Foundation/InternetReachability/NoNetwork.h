@@ -5,7 +5,7 @@
 
 namespace Game::Services::InternetReachability {
 
-// Always offline. For programs that only use data on the device.
+// For programs that only use data on the device.
 class NoNetwork : public IInternetReachabilityProvider, public IServerReachabilityProvider {
 public:
     bool IsReachable() const override { return false; }

@@ -76,8 +76,7 @@ void OnlineActionHandler::ShowPopup(Missing missing, Attempt attempt) {
     m_background.Run(m_popup.ShowAsync(std::move(payload)));
 }
 
-// Closes the popup first, because the action may open another one. If the connection is still missing, a short message
-// appears instead, and the action does not run.
+// Closes the popup first, because the action may open another one.
 Task<> OnlineActionHandler::Retry(Missing missing, Attempt attempt) {
     co_await m_popup.CloseAsync();
     const bool isThere = missing == Missing::Server ? co_await m_server.IsServerReachable() : m_internet.IsReachable();

@@ -9,8 +9,8 @@
 namespace Game::Services::InternetReachability {
 
 // Runs actions that need a connection, such as ads and purchases. Without a connection, it opens a popup with a "retry"
-// button. The button runs the action if the connection is back; otherwise a short message appears. The `Try...`
-// functions return true if the action ran without the popup.
+// button. The button runs the action if the connection is back. The `Try...` functions return true if the action ran
+// without the popup.
 //
 // The popup can stay open for a long time. If the action must not run after its owner is gone, pass a token that the
 // owner cancels.
@@ -19,17 +19,15 @@ public:
     using Action = std::function<void()>;
 
     // Values for TryRunOnlineActionWithRetryAsync, in seconds.
-    static constexpr double DelayBeforeNoInternet = 7;  // default `timeout`
-    static constexpr double PollingInterval = 0.5;      // `pollInterval` for actions that wait for an ad
-    static constexpr double DefaultPollInterval = 0.3;  // default `pollInterval`
+    static constexpr double DelayBeforeNoInternet = 7;
+    static constexpr double PollingInterval = 0.5;  // `pollInterval` for actions that wait for an ad
+    static constexpr double DefaultPollInterval = 0.3;
 
     OnlineActionHandler(const IInternetReachabilityProvider& internet, IServerReachabilityProvider& server,
                         INoInternetPopupService& popup, Engine::Frame& frame, Velmora::Logging::ILogger& logger);
 
-    // Runs the action if there is a network.
     bool TryRunOnlineAction(Action action, std::string placement, Engine::CancellationToken token = {});
 
-    // Runs the action if there is a network and the game's server responds.
     Engine::Task<bool> TryRunOnlineAndServerActionAsync(Action action, std::string placement,
                                                         Engine::CancellationToken token = {});
     // Returns whether the network and the game's server are reachable, without running an action. If not, opens the
@@ -38,8 +36,7 @@ public:
 
     // Checks `condition` every `pollInterval` seconds and runs the action when it holds. The condition is usually that
     // an ad has been loaded. After `timeout` seconds, the popup tells the player whether the connection or only the ad
-    // is missing. Its "retry" button runs the action if there is a network, even if the ad is still missing. In that
-    // case, a short message also tells the player that there is no ad. The token also cancels the wait.
+    // is missing. Its "retry" button runs the action if there is a network, even if the ad is still missing.
     Engine::Task<bool> TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition,
                                                         std::string placement, Engine::CancellationToken token = {},
                                                         double timeout = DelayBeforeNoInternet,
@@ -52,7 +49,7 @@ private:
         Action action;
         std::string placement;
         Engine::CancellationToken token;
-        std::function<bool()> condition;  // may be empty; see TryRunOnlineActionWithRetryAsync
+        std::function<bool()> condition;  // may be empty
     };
 
     void ShowPopup(Missing missing, Attempt attempt);

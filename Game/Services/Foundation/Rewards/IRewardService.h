@@ -7,7 +7,6 @@
 
 namespace Game::Services::Rewards {
 
-// Gives rewards of any type to the player, and spends them.
 class IRewardService {
 public:
     virtual ~IRewardService() = default;
@@ -19,7 +18,6 @@ public:
     // Whether rewards of this type are supported. `Give` skips unsupported types and logs a warning.
     virtual bool CanGive(RewardType type) const = 0;
     virtual RewardBalance GetBalance(RewardType type) const = 0;
-    // Returns false and takes nothing if the balance is too low.
     virtual bool TrySpend(const GameRewardEntry& reward, const RewardSpendContext& context) = 0;
 };
 

@@ -12,7 +12,6 @@ namespace Game::Services::Rewards {
 enum class RewardType : int32_t;
 constexpr std::span<const Engine::EnumName> NamesOf(RewardType*);
 
-// A type of reward and its amount.
 struct GameRewardEntry {
     RewardType type{};
     int32_t amount = 0;
@@ -22,8 +21,7 @@ struct GameRewardEntry {
 // In the configuration, the type is a name: {"type": "Coins", "amount": 50}.
 using ConfigRewardEntry = GameRewardEntry;
 
-// How much the player has of one type of reward. NoAds only uses `isActive`, InfiniteLives uses `isActive` and
-// `timeLeftSeconds`, and all other types use `count`.
+// NoAds only uses `isActive`, InfiniteLives uses `isActive` and `timeLeftSeconds`, and all other types use `count`.
 struct RewardBalance {
     int32_t count = 0;
     bool isActive = false;
@@ -40,7 +38,6 @@ struct RewardContext {
     bool deferCoins = false;
 };
 
-// The purpose of spending a reward, for analytics.
 struct RewardSpendContext {
     std::string source;
     std::string reason;

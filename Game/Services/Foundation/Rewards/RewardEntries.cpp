@@ -34,8 +34,7 @@ std::string GetRewardEntriesForAnalytics(std::span<const GameRewardEntry> reward
     std::string text;
     for (const GameRewardEntry& reward : rewards) {
         if (!text.empty()) text += ", ";
-        // A reward without a type leaves an empty entry: "Coins: 50, , Moves: 5". At the beginning of the list, it
-        // leaves nothing.
+        // A reward without a type leaves an empty entry: "Coins: 50, , Moves: 5".
         if (reward.type == RewardType::None) continue;
         text += std::string(NameForAnalytics(reward.type)) + ": " + std::to_string(reward.amount);
     }

@@ -7,7 +7,7 @@
 
 namespace Game::Services::Rewards {
 
-// The amount of the first reward of this type. Returns `otherwise` if there is none.
+// The amount of the first reward of this type.
 int32_t GetRewardAmount(std::span<const GameRewardEntry> rewards, RewardType type, int32_t otherwise = 0);
 bool HasReward(std::span<const GameRewardEntry> rewards, RewardType type);
 

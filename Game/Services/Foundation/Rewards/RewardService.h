@@ -7,7 +7,6 @@
 
 namespace Game::Services::Rewards {
 
-// Passes each reward to the processor of its type.
 class RewardService : public IRewardService {
 public:
     RewardService(const std::vector<IRewardProcessor*>& processors, Velmora::Logging::IGlobalLogger& logger);

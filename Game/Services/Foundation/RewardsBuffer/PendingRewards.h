@@ -10,8 +10,8 @@ namespace Game::Services::RewardsBuffer {
 
 using Rewards::RewardType;
 
-// The feature in which the reward was won. The values are flags: `Events` combines those from `WinStreak` to `Digging`.
-// The functions below compare origins exactly, so `Events` does not match `Digging` there.
+// The values are flags: `Events` combines those from `WinStreak` to `Digging`. The functions below compare origins
+// exactly, so `Events` does not match `Digging` there.
 enum class RewardOrigin : int32_t {
     Common = 0,
     InGameStreak = 1,
@@ -44,7 +44,6 @@ struct PendingRewardsData {
 // Adds the reward to the entry with the same type and origin, or appends a new entry.
 void AddTo(std::vector<RewardEntry>& rewards, const RewardEntry& reward);
 
-// For the log: "'Common-coins-10', 'WinStreak-keys-2'", or "empty".
 std::string ToLogString(std::span<const RewardEntry> rewards);
 
 // The total amount of the entries with this type and origin.

@@ -5,7 +5,7 @@
 namespace Game::Services::RewardsBuffer {
 
 enum class RewardClaimMode : int32_t {
-    Normal,          // the player sees the reward
+    Normal,
     SilentRecovery,  // without animations, for example at the start for rewards left over from the last run
 };
 

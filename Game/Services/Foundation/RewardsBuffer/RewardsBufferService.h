@@ -12,14 +12,10 @@ namespace Game::Services::RewardsBuffer {
 
 // Stores rewards from the moment the player wins them until the player sees them arrive. If the game ends in between,
 // they are given at the next start.
-//
-//     m_rewards.Add(RewardType::Coins, 20, RewardOrigin::Common);
-//     ...
-//     co_await m_rewards.ClaimAsync(m_rewards.GetAllUnclaimed());
 class RewardsBufferService : public Velmora::Lifecycle::IApplicationEventsListener {
 public:
-    // Returns all appliers. Called by InitializeAsync, not by the constructor, because an applier may need a service
-    // that needs the RewardsBufferService.
+    // Called by InitializeAsync, not by the constructor, because an applier may need a service that needs the
+    // RewardsBufferService.
     using Appliers = std::function<std::vector<RewardsApplier*>()>;
 
     RewardsBufferService(RewardsDataStorage& storage, Saves::UserDataService& userData, Rewards::IRewardService& rewards,
@@ -34,7 +30,7 @@ public:
     void Add(const RewardEntry& reward);
     void Add(std::span<const RewardEntry> rewards);
 
-    // Requests a save if a reward has been added since the game was started. The file is written a little later.
+    // The file is written a little later.
     void Save();
 
     std::vector<RewardEntry> GetAllUnclaimed() const;
@@ -47,7 +43,6 @@ public:
 
     Engine::Task<> OnFocus(bool hasFocus) override;
 
-    // For code that saves the pending rewards together with the player's save.
     Storage::RecordSaver& Saver() { return m_storage.Saver(); }
 
 private:
@@ -69,7 +64,6 @@ private:
     Engine::Subscription m_listening;
 };
 
-// The source and placement that analytics reports for a reward of this origin.
 Rewards::RewardContext ContextOf(RewardOrigin origin);
 
 }

@@ -7,7 +7,6 @@
 
 namespace Game::Services::RewardsBuffer {
 
-// Loads the pending rewards. Converts them if an older version of the game has saved them.
 class RewardsDataLoader : public Storage::MigratingDataLoader<PendingRewardsData> {
 public:
     static constexpr const char* StorageKey = "pending_rewards2";
@@ -21,8 +20,6 @@ private:
     Storage::IStorageService& m_storage;
 };
 
-// Stores the pending rewards, which the player has won but not received yet. They are deleted with the player's other
-// data.
 class RewardsDataStorage : public Storage::DataServiceBase<PendingRewardsData>, public Deletion::IDeletionDataListener {
 public:
     RewardsDataStorage(Storage::IStorageService& storage, RewardsDataLoader& loader, Engine::Frame& frame)

@@ -15,17 +15,14 @@ class CoreUserDataService : public Storage::IUnsavedChanges {
 public:
     explicit CoreUserDataService(Storage::IStorageService& storage) : m_storage(storage) {}
 
-    // Loads the record, or creates a new one if there is no file.
     Engine::Task<> Load();
     // Empty before Load and after ClearAsync.
     const std::optional<CoreUserData>& UserData() const { return m_userData; }
 
-    // Changes the record without saving it. Creates the record if it was cleared.
     void SetLevel(int32_t level);
     Engine::Task<> SaveAsync();
     Engine::Task<> SaveUnsavedChanges() override { return SaveAsync(); }
 
-    // Deletes the record and its file.
     Engine::Task<> ClearAsync();
 
 private:

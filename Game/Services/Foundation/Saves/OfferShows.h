@@ -2,13 +2,11 @@
 
 #include <string_view>
 
-// Counts how often an offer was shown on a screen.
 namespace Game::Services::Saves {
 
 struct OfferShowIterationData;
 struct OfferShowIterationEntry;
 
-// Null if the offer was never shown on this screen.
 OfferShowIterationEntry* FindEntry(OfferShowIterationData& shows, std::string_view productId, std::string_view screenName);
 int32_t GetShowTimes(OfferShowIterationData& shows, std::string_view productId, std::string_view screenName);
 

@@ -4,7 +4,6 @@
 
 namespace Game::Services::Saves {
 
-// Registers the player's save.
 void InstallSaves(Engine::Container& container);
 
 }

@@ -7,7 +7,6 @@
 
 namespace Game::Services::Saves {
 
-// Loads the player's save, also from the three file formats of older versions: that of version 1.13.0 and two older ones.
 class UserDataLoader : public Storage::MigratingDataLoader<UserData> {
 public:
     static constexpr const char* StorageKey = "playerSaveData2";

@@ -19,8 +19,8 @@ public:
 
     using DataServiceBase::Data;
 
-    // The part of the save that belongs to one feature. Callers only need the header of `Part`, not UserData.h. Some
-    // parts are defined in the folder of their feature. They declare their name in the save:
+    // Callers only need the header of `Part`, not UserData.h. Some parts are defined in the folder of their feature.
+    // They declare their name in the save:
     //
     //     static constexpr std::string_view NameInSave = "trialData";
     template <class Part>
@@ -39,11 +39,9 @@ public:
     // Number of the next level to play. The first level is 1.
     int32_t LevelNumber() const;
 
-    // Loads the save. After that, it is also saved whenever the application loses the focus.
     Engine::Task<> Initialize();
 
-    // Requests a save and returns at once. The file is written a little later, so that several changes are saved
-    // together.
+    // The file is written a little later, so that several changes are saved together.
     void SavePlayerData() { RequestSave(); }
 
     // Ends when the file is written. Throws if that fails.
@@ -66,7 +64,6 @@ private:
     Engine::Subscription m_listening;
 };
 
-// Whether this level is the tutorial. `levelIndex` starts at 0.
 constexpr bool IsTutorial(int32_t levelIndex) { return levelIndex < 1; }
 bool IsCurrentLevelTutorial(const UserData& data);
 

@@ -7,9 +7,8 @@
 
 namespace Game::Services::Saves {
 
-// Reads a save from JSON in which all names start with a capital. Missing parts get the default values of UserData.
-// Returns nullopt if the text is invalid. Not used yet: the recorded end-to-end tests read their saves with
-// PlayerSnapshot.
+// Reads a save from JSON in which all names start with a capital. Returns nullopt if the text is invalid. Not used yet:
+// the recorded end-to-end tests read their saves with PlayerSnapshot.
 std::optional<UserData> ReadSnapshot(std::string_view json);
 
 }

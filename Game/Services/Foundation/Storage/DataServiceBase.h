@@ -4,7 +4,6 @@
 
 namespace Game::Services::Storage {
 
-// Loads the record of a data service: the saved one, one of an older version, or a new one.
 template <class T>
 class IDataLoader {
 public:
@@ -40,18 +39,15 @@ public:
         m_saver.Open();
         m_initialized.SetValue();
     }
-    // Until this returns true, `Data()` contains default values instead of the player's data.
     bool IsLoaded() const { return m_initialized.IsDone(); }
-    // Await the result to wait until the record has been loaded.
     auto WaitInitialization() const { return m_initialized.Wait(); }
 
-    // See RecordSaver. Despite its name, OnDataChanged calls its handler after each save, not after each change.
     Engine::Task<> SaveData(SaveOption option) { return m_saver.Save(option); }
     void RequestSave() { m_saver.RequestSave(); }
     Engine::Task<> SaveUnsavedChanges() override { return m_saver.SaveUnsavedChanges(); }
+    // Despite its name, OnDataChanged calls its handler after each save, not after each change.
     Engine::Subscription OnDataChanged(std::function<void()> handler) { return m_saver.OnSaved(std::move(handler)); }
 
-    // Replaces the record and saves it.
     Engine::Task<> SaveData(T data, SaveOption option) {
         *m_data = std::move(data);
         return m_saver.Save(option);
@@ -64,17 +60,15 @@ public:
         return m_saver.Stage(staged.get(), [this, staged] { *m_data = std::move(*staged); });
     }
 
-    // Replaces the record with a default one. Saves it twice, because the storage also keeps the previous save as a
-    // backup, and the old data must not stay there.
+    // Saves twice, because the storage also keeps the previous save as a backup, and the old data must not stay there.
     Engine::Task<> ResetSavedToDefault() {
         co_await SaveData(CreateDefault(), SaveOption::Immediately);
         co_await SaveData(SaveOption::Immediately);
     }
 
-    // For RecordSaver::SaveTogether.
     RecordSaver& Saver() { return m_saver; }
 
-    // Deletes the saved file. The record in memory stays, and the next save writes it again.
+    // The record in memory stays, and the next save writes it again.
     Engine::Task<> DeleteData() { return m_saver.Delete(); }
 
 protected:

@@ -17,7 +17,7 @@ static uint32_t ContentTypeOf(FormatType format) {
     return Types[static_cast<size_t>(format)];
 }
 
-// Logs the current exception and returns it as a failure. Call this in a catch block.
+// Call this in a catch block.
 template <class T>
 static StorageResult<T> Failed(Velmora::Logging::ILogger& logger, std::string_view operation, const std::string& key) {
     logger.Error(std::current_exception(), "[StorageService] {1} failed for key {0} with exception.", key, operation);

@@ -16,7 +16,6 @@ public:
                 Velmora::Logging::ILogger& logger, const Engine::Crypto::JsonAesCbcHmacCrypto& crypto)
         : m_dataFolder(std::move(dataFolder)), m_fileStorage(fileStorage), m_logger(logger), m_crypto(crypto) {}
 
-    // Fires when a write has failed.
     Engine::Signal<> NotWritten;
 
     Engine::Task<StorageResult<bool>> DeleteAsync(std::string key, Engine::CancellationToken token = {}) override;

@@ -15,7 +15,6 @@ namespace Game::Services::Storage {
 
 using Velmora::FileStorage::LoadOptions;
 
-// The file format of a record. Read a record in the format in which it was written.
 enum class FormatType : int32_t {
     MemoryPack,  // compact binary
     Json,
@@ -28,8 +27,8 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// Result of an operation. After a failure, `exception` is the error. It is null if a read failed because the file is
-// missing, incomplete or in another format.
+// After a failure, `exception` is the error. It is null if a read failed because the file is missing, incomplete or in
+// another format.
 template <class T>
 struct StorageResult {
     bool isSuccess = false;
@@ -40,7 +39,6 @@ struct StorageResult {
     static StorageResult Failure(std::exception_ptr exception = nullptr) { return {false, std::move(exception), T{}}; }
 };
 
-// One of several records that are written together.
 struct RecordToWrite {
     std::string key;
     FormatType format;
@@ -57,13 +55,12 @@ public:
     virtual StorageResult<bool> Discard() = 0;
 };
 
-// Stores the game's records on the device, each under a key. Errors are logged and returned as results, not thrown. A
-// cancelled token cancels the task.
+// Errors are logged and returned as results, not thrown. A cancelled token cancels the task.
 class IStorageService {
 public:
     virtual ~IStorageService() = default;
 
-    // Reads a record. On success, `data` is empty if the record was saved as null.
+    // On success, `data` is empty if the record was saved as null.
     template <class T>
     Engine::Task<StorageResult<std::optional<T>>> ReadAsync(std::string key, FormatType format,
                                                             Engine::CancellationToken token = {},
@@ -75,7 +72,7 @@ public:
         co_return {read.isSuccess, read.exception, std::move(record)};
     }
 
-    // Writes `data` as it is at the time of the call. Later changes are not included.
+    // Writes `data` as it is at the time of the call.
     template <class T>
     Engine::Task<StorageResult<bool>> WriteAsync(std::string key, const T& data, FormatType format,
                                                  Engine::CancellationToken token = {}) {
@@ -95,8 +92,7 @@ public:
     // restored record is unreadable, too, call this again.
     virtual Engine::Task<StorageResult<bool>> RestoreAsync(std::string key) = 0;
 
-    // The functions below get a record as a pointer and a description of its type. The result of `Read` contains false
-    // if the record was saved as null.
+    // The result of `Read` contains false if the record was saved as null.
     virtual Engine::Task<StorageResult<bool>> Read(std::string key, FormatType format, const Engine::RecordType& type,
                                                    void* record, Engine::CancellationToken token, LoadOptions options) = 0;
     virtual Engine::Task<StorageResult<bool>> Write(std::string key, FormatType format, const Engine::RecordType& type,

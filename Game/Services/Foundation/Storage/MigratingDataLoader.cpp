@@ -8,8 +8,7 @@ RECORD_MEMBERS(MigrationVersion, "Game.Services.DataMigration.Abstractions.Migra
 
 static constexpr int32_t CurrentVersion = 1;
 
-// Throws the error again if it is a disk error. Such an error does not mean that the record is damaged, so loading
-// fails and no file is changed.
+// A disk error does not mean that the record is damaged, so loading fails and no file is changed.
 static void ThrowDiskError(const std::exception_ptr& error) {
     if (!error) return;
     try {

@@ -5,13 +5,12 @@
 
 namespace Game::Services::Storage {
 
-// The format version of a record, saved in a file beside it. `current` is 1 if the record has the current format.
+// `current` is 1 if the record has the current format.
 struct MigrationVersion {
     int32_t current = 0;
     RECORD(MigrationVersion);
 };
 
-// Thrown when a record in an older format cannot be converted.
 class MigrationException : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
@@ -24,8 +23,7 @@ struct MigrationSettings {
     std::string reportName;  // in crash reports: "user_data"
 };
 
-// Adds the results of loading a record to crash reports, as keys with values and as lines of text. Tests can omit
-// `addLine`.
+// Adds the results of loading a record to crash reports, as keys with values and as lines of text.
 struct CrashNotes {
     using SetCustomKey = std::function<void(const std::string& key, const std::string& value)>;
 

@@ -16,12 +16,10 @@ public:
     virtual void Migrate(T& data) = 0;
 };
 
-// Converts records of early versions of the game to the latest schema version. T needs `int32_t schemaVersion` and
-// `static constexpr int32_t TargetSchemaVersion`.
+// T needs `int32_t schemaVersion` and `static constexpr int32_t TargetSchemaVersion`.
 template <class T>
 class MigrationService {
 public:
-    // If several migrators start from the same version, only the first is used.
     MigrationService(const std::vector<IDataMigrator<T>*>& migrators, Velmora::Logging::ILogger& logger) : m_logger(logger) {
         for (IDataMigrator<T>* migrator : migrators) {
             if (m_byFrom.emplace(migrator->From(), migrator).second) continue;

@@ -11,9 +11,6 @@ namespace Game::Services::Storage {
 
 // Stores small values under a key: a text, an integer, a float, a flag or a record. `Save` writes the value to the disk
 // before it returns.
-//
-//     storage.Save("first_session_completed", true);
-//     if (storage.Load<bool>("first_session_completed")) ...
 class PlayerPrefsStorage {
 public:
     explicit PlayerPrefsStorage(Engine::Files::Preferences& preferences) : m_preferences(preferences) {}
@@ -32,8 +29,8 @@ public:
         m_preferences.Save();
     }
 
-    // Returns the saved value. The default is an empty text, 0 or false. A record is returned as std::optional, which is
-    // empty if none was saved or if it cannot be read.
+    // The default is an empty text, 0 or false. A record is returned as std::optional, which is empty if none was saved
+    // or if it cannot be read.
     template <class T>
     auto Load(std::string_view key) const {
         if constexpr (std::is_same_v<T, std::string>) {

@@ -9,7 +9,6 @@ namespace Game::Services::Storage {
 
 static std::string TextOf(const std::exception_ptr& error) { return Velmora::Logging::LoggedError(error).Text(); }
 
-// A staged write. All other writes of the record wait until it is confirmed or discarded.
 class RecordSaver::DeferredWrite : public IPendingWrite {
 public:
     DeferredWrite(RecordSaver& saver, std::unique_ptr<IPendingWrite> storageWrite, std::function<void()> onConfirmed,
@@ -62,7 +61,7 @@ RecordSaver::~RecordSaver() {
     for (const auto& [other, change] : m_bonds) other->m_bonds.erase(this);
 }
 
-// Replaces infinity and NaN with 0. JSON cannot store them, so a single one would make every save fail.
+// JSON cannot store infinity or NaN. A single one would make every save fail.
 void RecordSaver::RepairNumbers() {
     for (const std::string& place : Engine::ReplaceNonFinite(m_type, m_record)) {
         const std::string text = "'" + m_settings.storageKey + "' had an invalid number at " + place + ", replaced with 0";
@@ -129,7 +128,7 @@ Engine::Task<> RecordSaver::SaveTogether(std::vector<RecordSaver*> savers) {
             bond = std::max(bond, saver->m_lastChange);
         }
     }
-    // Writing one of the records also writes the others. Records that are not loaded yet are left out.
+    // Writing one of the records also writes the others.
     const auto open = std::ranges::find_if(savers, [](const RecordSaver* saver) { return saver->m_isOpen; });
     if (open != savers.end()) co_await (*open)->WriteNow();
 }

@@ -29,23 +29,20 @@ public:
 
     RecordSaver(Settings settings, const Engine::RecordType& type, void* record, IStorageService& storage,
                 Engine::Frame& frame);
-    // Discards a staged write.
     ~RecordSaver();
 
-    // Call this once the record has been loaded. Saves before that do nothing, because they would overwrite the player's
-    // progress with an empty record.
+    // Call this once the record has been loaded. Saves before that do nothing, because they would overwrite the
+    // player's progress with an empty record.
     void Open() { m_isOpen = true; }
 
-    // Ends when all changes up to now are on the disk. Throws a StorageServiceException if the write fails. A debounced
-    // save waits a moment for further changes. An immediate save also writes the changes of debounced saves that are
-    // still waiting. The tasks of those saves are cancelled.
+    // Ends when all changes up to now are on the disk. Throws a StorageServiceException if the write fails. An
+    // immediate save also writes the changes of debounced saves that are still waiting. The tasks of those saves are
+    // cancelled.
     Engine::Task<> Save(SaveOption option);
 
     // Saves several records in one step. Use this when something has moved from one record to another, such as coins
     // from the pending rewards to the player's balance. If the write fails, the next saves also write these records
     // together, until one succeeds.
-    //
-    //     co_await RecordSaver::SaveTogether({&m_userData.Saver(), &m_rewards.Saver()});
     static Engine::Task<> SaveTogether(std::vector<RecordSaver*> savers);
 
     // From now on, each save writes the unsaved changes of this record and of `other` together. Use this for records
@@ -63,7 +60,6 @@ public:
     // Requests a debounced save and returns at once.
     void RequestSave();
 
-    // Writes unsaved changes at once, if there are any. Waits while a write is staged.
     Engine::Task<> SaveUnsavedChanges();
 
     // Writes `record` to the disk next to the current one. Saves wait until the returned write is confirmed, discarded

@@ -22,7 +22,6 @@ public:
 
     void Start() override {}
 
-    // Returns when all writes have ended. Failed writes are logged, and the next save repeats them.
     void SaveAll();
 
 private:

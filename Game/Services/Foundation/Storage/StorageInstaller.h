@@ -7,13 +7,11 @@
 
 namespace Game::Services::Storage {
 
-// Registers the services that store data on the device: the preferences, the worker thread for files, the
-// IStorageService, the PlayerPrefsStorage and the SaveGuard. The container must already have the frame, the log, the
-// window events and the application events, so that they still exist when the last data is written. Throws if another
-// process of the game uses the folder.
+// The container must already have the frame, the log, the window events and the application events, so that they still
+// exist when the last data is written. Throws if another process of the game uses the folder.
 void InstallStorage(Engine::Container& container, const std::filesystem::path& dataFolder);
 
-// Returns CrashNotes that add their texts to crash reports. They do nothing if there is no crash reporter.
+// Returns CrashNotes that add their texts to crash reports.
 CrashNotes ToCrashReports(Engine::Container& container);
 
 }

@@ -4,7 +4,6 @@
 
 namespace Game::Services::Texts {
 
-// Whether the text is empty or only has white space.
 constexpr bool IsBlank(std::string_view text) { return text.find_first_not_of(" \t\r\n") == std::string_view::npos; }
 
 }

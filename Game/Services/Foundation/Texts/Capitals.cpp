@@ -7,8 +7,7 @@ namespace Game::Services::Texts {
 
 namespace {
 
-// A range of lower-case letters and the offset to their upper-case letters. `step` is 2 in ranges where upper-case and
-// lower-case letters alternate.
+// `step` is 2 in ranges where upper-case and lower-case letters alternate.
 struct SmallLetters {
     char32_t first;
     char32_t last;

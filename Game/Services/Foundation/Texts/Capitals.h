@@ -5,7 +5,7 @@
 
 namespace Game::Services::Texts {
 
-// Converts the text to upper case. Supports Latin, Greek and Cyrillic letters.
+// Supports Latin, Greek and Cyrillic letters.
 std::string ToCapitals(std::string_view text);
 
 }

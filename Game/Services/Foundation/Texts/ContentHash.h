@@ -11,7 +11,6 @@ namespace Game::Services::Texts {
 // 64-bit FNV-1a hash as 16 hexadecimal digits. Not cryptographic.
 std::string HashOf(std::string_view bytes);
 
-// Hash of the record's JSON. An empty optional gives an empty text.
 template <class T>
 std::string ComputeHash(const T& record) {
     return HashOf(Engine::ToJson(record));

@@ -7,7 +7,6 @@
 
 #include "Engine/Records/Record.h"
 
-// Comparisons that ignore the case of the letters A to Z, for ids and names.
 namespace Game::Services::Texts {
 
 constexpr char ToSmall(char letter) {
@@ -18,7 +17,7 @@ constexpr bool EqualIgnoringCase(std::string_view a, std::string_view b) {
     return std::ranges::equal(a, b, {}, ToSmall, ToSmall);
 }
 
-// The enum value with this name or number. Returns nullopt if there is none.
+// The enum value with this name or number.
 template <class Enum>
 std::optional<Enum> ParseIgnoringCase(std::string_view text) {
     int64_t number = 0;

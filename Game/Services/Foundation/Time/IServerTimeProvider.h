@@ -17,7 +17,6 @@ public:
     // restart of the device, the time can be empty or too early until the next response.
     virtual std::optional<Engine::UtcTime> SyncedUtcTime() const = 0;
 
-    // SyncedUtcTime in the time zone of the device.
     std::optional<Engine::LocalTime> SyncedTime() const {
         const auto time = SyncedUtcTime();
         return time ? std::optional(Engine::ToLocal(*time)) : std::nullopt;

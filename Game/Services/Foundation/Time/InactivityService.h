@@ -7,8 +7,7 @@
 
 namespace Game::Services::Time {
 
-// Detects that the player has not touched the level for a while. While the player is idle, fires BounceRequested
-// repeatedly, which makes the hint button bounce.
+// While the player is idle, fires BounceRequested repeatedly, which makes the hint button bounce.
 class InactivityService {
 public:
     explicit InactivityService(Engine::Frame& frame) : m_frame(frame) {}
@@ -20,8 +19,7 @@ public:
     Engine::Signal<const std::string&> PauseSourceAdded;
     Engine::Signal<const std::string&> PauseSourceRemoved;
 
-    // IdleDelay: seconds without a touch until the player counts as idle. PulseInterval: seconds between two bounces
-    // while the player is idle. Start resets both to their defaults.
+    // PulseInterval: seconds between two bounces. Start resets the idle delay and the pulse interval to their defaults.
     double IdleDelay() const { return m_idleDelay; }
     double PulseInterval() const { return m_pulseInterval; }
     void SetIdleDelay(double seconds) { m_idleDelay = seconds; }
@@ -35,7 +33,6 @@ public:
     void Start();
     void Stop();
 
-    // Call this whenever the player touches something.
     void NotifyUserActivity();
 
     // Menus and ads pause the service, each with its own `source`. It continues when all sources have resumed it, and

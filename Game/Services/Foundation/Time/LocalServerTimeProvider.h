@@ -15,15 +15,12 @@ public:
                             const InternetReachability::IInternetReachabilityProvider& internet)
         : m_serverTime(serverTime), m_internet(internet) {}
 
-    // Empty until the backend has responded. The response is saved, so later sessions have the time at once. After a
-    // restart of the device, the time can be empty or too early until the next response.
+    // Empty until the backend has responded.
     std::optional<Engine::LocalTime> LocalServerTime() const {
         const auto time = m_serverTime.Time();
         return time ? std::optional(Engine::LocalTime(*time)) : std::nullopt;
     }
 
-    // Requests the time, unless the last request of this session succeeded. `Force...` always sends a request. Both
-    // send nothing while the device is offline.
     Engine::Task<> UpdateLocalServerTimeOrReturnAsync(Engine::CancellationToken token = {}) {
         if (m_serverTime.Status() != Velmora::ServerTime::ServerTimeStatus::Synced) {
             co_await ForceUpdateLocalServerTimeAsync(std::move(token));
@@ -35,7 +32,6 @@ public:
         }
     }
 
-    // Offset that is added to the time.
     Engine::Ticks ShiftLocalServerTime() const { return m_serverTime.shift; }
     void SetShiftLocalServerTime(Engine::Ticks shift) { m_serverTime.shift = shift; }
 

@@ -5,28 +5,26 @@
 
 #include "Engine/Frame/Clock.h"
 
-// When events and offers run. They start at the same local hour in every time zone, so these functions take the player's
-// offset from UTC in hours. An event saves the offset when it starts, and uses it until its end.
+// When events and offers run. They start at the same local hour in every time zone, so these functions take the
+// player's offset from UTC in hours. An event saves the offset when it starts, and uses it until its end.
 namespace Game::Services::Time {
 
 Engine::Ticks HoursToTicks(double hours);
 
-// The time from `start` up to, but not including, `end`.
 struct Period {
     Engine::UtcTime start;
     Engine::UtcTime end;
-    double utcOffsetHours = 0;  // offset from which `start` and `end` were computed
+    double utcOffsetHours = 0;
 
     bool Contains(Engine::UtcTime time) const { return time >= start && time < end; }
     Engine::Ticks Duration() const { return end - start; }
     Period Later(Engine::Ticks time) const { return {start + time, end + time, utcOffsetHours}; }
 
-    // In the player's local time.
     Engine::LocalTime LocalStart() const { return ToLocal(start); }
     Engine::LocalTime LocalEnd() const { return ToLocal(end); }
-    // Whether this period begins after `other` has ended. Compares local times, so that a player who travels neither
-    // gets an event twice nor misses one. The periods may overlap by up to an hour, because some records save the
-    // offset only in whole hours. But they may not overlap by more than half of `other`.
+    // Compares local times, so that a player who travels neither gets an event twice nor misses one. The periods may
+    // overlap by up to an hour, because some records save the offset only in whole hours. But they may not overlap by
+    // more than half of `other`.
     bool IsAfter(const Period& other) const {
         return LocalStart() >= other.LocalEnd() - std::min<Engine::Ticks>(std::chrono::hours(1), other.Duration() / 2);
     }
@@ -35,9 +33,6 @@ private:
     Engine::LocalTime ToLocal(Engine::UtcTime time) const;
 };
 
-// Periods of equal length that repeat at a fixed interval or every month. The sections of the configuration store their
-// schedules in different formats. Their `ToSchedule` functions return a Schedule, for example
-// `Get<PuzzleEventRemoteConfig>().schedule.ToSchedule()`.
 struct Schedule {
     Engine::LocalTime first;  // start of the first period; for a monthly schedule, the start of any period
     Engine::Ticks duration{};

@@ -4,14 +4,13 @@
 
 namespace Game::Services::Time {
 
-// Measures game time in seconds. Starts when it is constructed.
+// Measures game time in seconds.
 class SimpleStopWatch {
 public:
     explicit SimpleStopWatch(const Engine::Frame& frame) : m_frame(frame), m_start(frame.Time()) {}
 
     double ElapsedTime() const { return m_elapsed + (m_isPaused ? 0 : m_frame.Time() - m_start); }
 
-    // Reset and SetElapsedTime neither pause nor resume the watch.
     void Reset() { SetElapsedTime(0); }
     void SetElapsedTime(double seconds) {
         m_elapsed = seconds;

@@ -14,7 +14,7 @@ struct TimerHandler::Running {
     TimerInfo info;
     double untilTick;
     std::optional<double> untilEnd;
-    const double added;  // when the timer was added, in seconds of the frame's clock
+    const double addedAt;
     const Engine::ErrorReporter& errors;
 
     void AdvanceEnd(double seconds) {
@@ -72,7 +72,7 @@ void TimerHandler::Advance() {
     const double last = std::exchange(m_lastTimestamp, now);
     // After the application was paused, the first frame is as long as the pause. A timer that was added in this frame
     // must not count the pause.
-    const auto passed = [&](const auto& timer) { return now - std::max(last, timer->added); };
+    const auto passed = [&](const auto& timer) { return now - std::max(last, timer->addedAt); };
     std::erase_if(m_timers, [](const auto& timer) { return timer.expired(); });
     ForEach([&](const auto& timer) { timer->AdvanceEnd(passed(timer)); });
     ForEach([&](const auto& timer) { timer->AdvanceTicks(passed(timer), [&] { return timer.use_count() > 1; }); });

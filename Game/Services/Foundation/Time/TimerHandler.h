@@ -17,8 +17,7 @@ enum class PeriodicCatchUpMode : uint8_t {
     Full,  // calls the callback for up to eight of the ticks, and skips the others
 };
 
-// A timer calls `periodicCallback` every `period` seconds, and `endCallback` once after `timeRange` seconds. Both
-// callbacks are optional.
+// Both callbacks are optional.
 struct TimerInfo {
     double period = 1;  // seconds between two ticks
     // `late` is how many seconds ago the tick was due.
@@ -29,7 +28,7 @@ struct TimerInfo {
     std::function<void()> endCallback;  // does not stop the periodic ticks
 };
 
-// Keep this object as long as the timer should run. After it is destroyed, no callback is called.
+// Keep this object as long as the timer should run.
 using Timer = std::shared_ptr<void>;
 
 // Timers for countdowns that players see: offers, events, lives. They run in real time, independent of the speed of the
@@ -44,7 +43,6 @@ public:
     // Calls the periodic callback of every timer now, to refresh what the player sees.
     void ForceRefreshPeriodicTimers();
 
-    // When the player returns to the game, updates the server time and then calls every periodic callback.
     Engine::Task<> OnFocus(bool hasFocus) override;
 
 private:

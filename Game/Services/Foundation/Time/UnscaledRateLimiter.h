@@ -6,11 +6,10 @@
 
 namespace Game::Services::Time {
 
-// Allows an action at most once per `minInterval` seconds, independent of the speed of the game.
 class UnscaledRateLimiter {
 public:
-    UnscaledRateLimiter(const Engine::Frame& frame, double minInterval)
-        : m_frame(frame), m_minInterval(std::max(0.0, minInterval)) {}
+    UnscaledRateLimiter(const Engine::Frame& frame, double minIntervalSeconds)
+        : m_frame(frame), m_minInterval(std::max(0.0, minIntervalSeconds)) {}
 
     bool TryConsume() {
         const double now = m_frame.Time(Engine::TimeKind::Unscaled);

@@ -20,8 +20,7 @@ namespace Game::Services::Windows {
 struct IGameWindowView;
 }
 
-// Events that the screens, the level session and the top bar send each other through LayerCommunicatorService. The
-// comments say when an event is sent.
+// Events that the screens, the level session and the top bar send each other through LayerCommunicatorService.
 namespace Game::Services::LayerCommunication {
 
 enum class InvokeSource : int32_t { None, LoseScreen, MainScreen, GameScreen, WinScreen };
@@ -70,7 +69,6 @@ struct CustomGamePlayUIStateEvent {
     CustomGamePlayState state = CustomGamePlayState::ResumeGame;
     InvokeSource invokeSource = InvokeSource::None;
 };
-// The level is lost.
 struct GameplayControllerLoseEvent {
     Core::LoseReason reason = Core::LoseReason::None;
     int32_t cardsLeftAmount = 0;
@@ -95,9 +93,7 @@ struct GameWindowView {
     std::function<void(Windows::IGameWindowView&)> gameplayWindowView;
 };
 struct LevelFailedPopupOpenedEvent {};
-// The player continues after a won level.
 struct LevelWinContinued {};
-// Lives start to fly to their counter, or have arrived.
 struct LivesCounterRewardFlightEvent {
     bool isInFlight = false;
 };
@@ -108,7 +104,7 @@ struct MetaSceneProgressUpdateEvent {
     std::function<void()> onTransitionCompleted;
     Engine::CancellationToken token;
 };
-// The player has too few coins, so the shop opens. If `placement` is empty, the last UpdateShopPlacementEvent applies.
+// If `placement` is empty, the last UpdateShopPlacementEvent applies.
 struct ShopRequestedEvent {
     std::string placement;
 };
@@ -116,13 +112,11 @@ struct ShopRequestedEvent {
 struct SocialNetworkUnlinked {
     SocialNetworkId socialNetworkId = SocialNetworkId::Undefined;
 };
-// The card of a chosen booster has been added to the stock.
 struct StarterBoosterCardAddedToStockEvent {};
 struct StarterBoosterStartAnimationViewEvent {
     Board::StarterBoosterStartAnimation* view = nullptr;
     Engine::Vector2 stock;  // world position to which the cards fly
 };
-// The player starts the level from the popup where boosters are chosen.
 struct StartGameFromBoosterSelectionPopupEvent {
     StartGameFromBoosterSelectionPopupSource source = StartGameFromBoosterSelectionPopupSource::MainMenu;
 };
@@ -135,9 +129,7 @@ struct UpdateHoodStateEvent {
 struct UpdateParticleStateEvent {
     bool activate = false;
 };
-// The play button must be updated, for example after a change of the language.
 struct UpdatePlayButtonStateEvent {};
-// The changes in the puzzle event that a PuzzleEventLayerEvent can report.
 enum class PuzzleLayerEventType : int32_t {
     UpdateCurrencyAmount,
     ArtworkUnlocked,
@@ -153,8 +145,8 @@ struct UpdateShopPlacementEvent {
     std::string placement;
 };
 
-// The player chooses a stack for the joker. Sent when the choice begins, when a stack was pressed, and when the choice is
-// cancelled.
+// The player chooses a stack for the joker. Sent when the choice begins, when a stack was pressed, and when the choice
+// is cancelled.
 struct WildJokerSelectionPopupUpdateEvent {
     bool popupActive = false;
     bool stackPressed = false;

@@ -4,8 +4,7 @@
 
 namespace Game::Services::LiveOps {
 
-// The kinds of cascade events. Levels give tokens for completed categories (CategoryChallenge) or for golden cards
-// (GoldRush).
+// Levels give tokens for completed categories (CategoryChallenge) or for golden cards (GoldRush).
 enum class CascadeEventType : int32_t { None, CategoryChallenge, GoldRush };
 
 }

@@ -7,7 +7,7 @@
 namespace Game::Services::LiveOps {
 
 // The sprite of a chest with an id from the configuration, such as "chest1". Append "-open" for the open chest and
-// "-large" for the large version, in this order. Unknown ids get the sprite of the first chest.
+// "-large" for the large version, in this order.
 inline std::string ChestPicture(std::string_view chestId) {
     static constexpr std::pair<std::string_view, const char*> Chests[] = {{"chest1", "chest-wood"},
                                                                           {"chest2", "chest-emerald"},

@@ -17,7 +17,7 @@ enum class CascadeEventFlowDecision : int32_t {
     ScheduleNewEvent = 8
 };
 
-// Runs the cascade events one after another. Levels give tokens for the current event.
+// Runs the cascade events one after another.
 class ICascadeEventService {
 public:
     virtual ~ICascadeEventService() = default;

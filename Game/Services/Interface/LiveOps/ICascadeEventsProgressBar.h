@@ -5,13 +5,12 @@
 
 namespace Game::Services::LiveOps {
 
-// The progress bar of the current cascade event, at the top of the main screen.
 class ICascadeEventsProgressBar {
 public:
     virtual ~ICascadeEventsProgressBar() = default;
     virtual bool IsAvailableAndSynced() const = 0;
 
-    // Creates the bar as a child of `place`. It stays there until `Dispose`.
+    // Creates the bar as a child of `place`.
     virtual void Initialize(Engine::Object& place) = 0;
     virtual void Dispose() = 0;
 

@@ -16,7 +16,6 @@ struct DailyRewardsAnalyticsContext {
     bool milestoneAvailable = false;
 };
 
-// Gives the player a reward for each day on which they open the game.
 class IDailyRewardsService {
 public:
     virtual ~IDailyRewardsService() = default;

@@ -4,7 +4,7 @@
 
 namespace Game::Services::LiveOps {
 
-// The digging event. The player digs for gems with spades that are won in levels.
+// The player digs for gems with spades that are won in levels.
 class IDiggingFeatureService {
 public:
     virtual ~IDiggingFeatureService() = default;

@@ -5,7 +5,6 @@
 
 namespace Game::Services::LiveOps {
 
-// Adds spades that the player has won or bought.
 class IDiggingTokenProcessor {
 public:
     virtual ~IDiggingTokenProcessor() = default;

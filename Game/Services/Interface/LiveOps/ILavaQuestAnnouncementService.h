@@ -6,7 +6,6 @@
 
 namespace Game::Services::LiveOps {
 
-// Opens the popup that invites the player to the lava quest.
 class ILavaQuestAnnouncementService {
 public:
     virtual ~ILavaQuestAnnouncementService() = default;

@@ -20,8 +20,8 @@ public:
     virtual Engine::Task<> EnableAsync() = 0;
     virtual Engine::Task<> DisableAsync() = 0;
 
-    // Whether the feature is available to the player now. Depends, for example, on the player's level and on the schedule
-    // of the event.
+    // Whether the feature is available to the player now. Depends, for example, on the player's level and on the
+    // schedule of the event.
     virtual bool IsAvailable() const { return true; }
 };
 

@@ -6,7 +6,6 @@
 
 namespace Game::Services::LiveOps {
 
-// The puzzle event, in which won levels give puzzle pieces.
 class IPuzzleEventFeatureService {
 public:
     virtual ~IPuzzleEventFeatureService() = default;
@@ -14,8 +13,7 @@ public:
     // Opens the announcement of the event or the event itself, whichever is due. Ends when the player has left it.
     virtual Engine::Task<> ShowMainFlowAsync() = 0;
 
-    // Whether won levels give puzzle pieces. They do so after the player has accepted the event's first gift, until all
-    // pictures are revealed.
+    // Whether won levels give puzzle pieces.
     virtual bool IsRewardPerLevelAvailable() const = 0;
     virtual int32_t RewardPerLevel() const = 0;
     // Adds puzzle pieces, or removes them if `amount` is negative. `levelOrderDelta` is only for analytics. It is added

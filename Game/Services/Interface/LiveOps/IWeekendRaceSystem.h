@@ -18,7 +18,7 @@ struct WeekendRaceInfo {
     int32_t levelsGoal = 0;
 };
 
-// A race against bots at the weekend. Each won level is one step. There can be several races in one weekend.
+// A race against bots at the weekend.
 class IWeekendRaceSystem {
 public:
     virtual ~IWeekendRaceSystem() = default;

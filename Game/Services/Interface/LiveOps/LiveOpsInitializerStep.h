@@ -5,7 +5,6 @@
 
 namespace Game::Services::LiveOps {
 
-// Boot step that initializes the events and offers.
 class LiveOpsInitializerStep : public Velmora::Boot::IBootStep {
 public:
     LiveOpsInitializerStep(LiveOpsService& service, const Configuration::LiveOpsConfig& config,

@@ -4,8 +4,7 @@
 
 namespace Game::Services::LiveOps {
 
-// Registers the service that switches features on and off. It manages everything that is registered as ILiveOps. The
-// caller must add LiveOpsInitializerStep to the boot sequence.
+// The caller must add LiveOpsInitializerStep to the boot sequence.
 void InstallLiveOps(Engine::Container& container);
 
 }

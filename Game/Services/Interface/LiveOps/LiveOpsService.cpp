@@ -189,7 +189,6 @@ Task<bool> LiveOpsService::EnableDependencies(Entry& entry) {
     co_return true;
 }
 
-// Whether `dependency` waits for `entry`, directly or through other entries.
 bool LiveOpsService::IsCycle(const Entry& entry, const Entry& dependency) const {
     std::string chain;
     for (const Entry* link = &dependency; link; link = link->waitsFor) {

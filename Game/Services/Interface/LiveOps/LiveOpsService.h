@@ -23,19 +23,19 @@ enum class LiveOpsState : int32_t {
 };
 ENUM_NAMES(LiveOpsState, NotRegistered, Registered, Initializing, Enabling, Enabled, Disabling, Disabled, Failed)
 
-// Switches features on and off, as the configuration says. An error in a feature is logged and sets its state to Failed;
-// other features and the caller are not affected. A failed feature can be enabled again.
+// Switches features on and off, as the configuration says. An error in a feature is logged and sets its state to
+// Failed; other features and the caller are not affected.
 class LiveOpsService {
 public:
     LiveOpsService(Velmora::Logging::ILogger& logger, const Engine::ErrorReporter& errors);
 
-    // Initializes the `installed` features that the configuration lists, in the configured order, and enables those with
-    // `autoEnableOnBoot`. A later call only handles features that the configuration has switched on or off since the last
-    // call.
+    // Initializes the `installed` features that the configuration lists, in the configured order, and enables those
+    // with `autoEnableOnBoot`. A later call only handles features that the configuration has switched on or off since
+    // the last call.
     Engine::Task<> BootAsync(const Configuration::LiveOpsConfig& config, const std::vector<ILiveOps*>& installed);
 
-    // Enables the feature, and before it all features on which it depends. Returns its state. The work continues if the
-    // caller destroys the task.
+    // Enables the feature, and before it all features on which it depends. The work continues if the caller destroys
+    // the task.
     Engine::Task<LiveOpsState> EnableAsync(std::string id);
     Engine::Task<> DisableAsync(std::string id);
 
@@ -54,7 +54,7 @@ private:
         bool isDue = true;  // the current value of `config.enable` has not been applied yet
         LiveOpsState state = LiveOpsState::Registered;
         bool isInitialized = false;
-        const Entry* waitsFor = nullptr;  // the dependency that must be enabled first; null if there is none
+        const Entry* waitsFor = nullptr;
 
         void Switch(bool isOn) { isDue |= std::exchange(config.enable, isOn) != isOn; }
     };

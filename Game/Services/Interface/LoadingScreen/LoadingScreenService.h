@@ -14,16 +14,14 @@
 
 namespace Game::Services::LoadingScreen {
 
-// Covers the game while levels or screens are loaded. Several callers can hold the loading screen at once: the first
-// `Acquire` shows it, and the last `Release` hides it. It stays visible for at least MinTimeToShowInSeconds, so that it
-// does not flash.
+// Several callers can hold the loading screen at once: the first `Acquire` shows it, and the last `Release` hides it.
 class LoadingScreenService : Engine::ServiceUser {
 public:
     static constexpr double MinTimeToShowInSeconds = 1.0;
 
     explicit LoadingScreenService(Engine::Container& services);
 
-    // Returned by `Acquire`. `Dispose` releases the loading screen; the destructor does not.
+    // `Dispose` releases the loading screen; the destructor does not.
     struct Releaser {
         LoadingScreenService& service;
         void Dispose() const { service.Release(); }

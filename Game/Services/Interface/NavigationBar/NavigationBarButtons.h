@@ -10,8 +10,7 @@
 
 namespace Game::Services::NavigationBar {
 
-// A button of the navigation bar, created from the template Common/NavigationTab. Its clips "open" and "closed" show
-// whether its page is open.
+// A button of the navigation bar, created from the template Common/NavigationTab.
 class NavigationBarButtonView : public Velmora::Windows::BaseView {
 public:
     // Passes the id of the tab.
@@ -22,7 +21,7 @@ public:
 
     void SetSelected(bool isSelected);
     void SetBadge(bool isOn) { m_badge->SetActive(isOn); }
-    // Sorting of the button's canvas while its page is open. Has no effect if the button has no canvas of its own.
+    // Sorting of the button's canvas while its page is open.
     void SetFrontSorting(Ui::SortingLayerAndOrder sorting);
 
 private:
@@ -43,7 +42,6 @@ struct NavigationBarButtons {
     std::vector<NavigationBarButtonView*> buttons;
 };
 
-// Creates the buttons as children of `parent`. Skips tabs for which `isAvailable` returns false.
 NavigationBarButtons CreateButtons(const NavigationBarConfig& config, Engine::Object& parent,
                                    const Velmora::Windows::ViewStyle& style,
                                    const std::function<bool(std::string_view tabId)>& isAvailable = {});

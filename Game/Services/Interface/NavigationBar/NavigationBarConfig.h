@@ -8,7 +8,6 @@
 
 namespace Game::Services::NavigationBar {
 
-// Ids of the tabs of the navigation bar at the bottom of the menu.
 namespace NavigationBarTabIds {
 inline constexpr std::string_view Home = "MainWindow";
 inline constexpr std::string_view Shop = "ShopView";
@@ -16,10 +15,10 @@ inline constexpr std::string_view ProgressMap = "ProgressMap";
 }
 
 struct NavigationBarButtonData {
-    std::string id;  // id of the tab
+    std::string id;
     std::string icon;
-    std::string localizationKey;  // key of the title
-    std::string uiTokenId;        // token by which other features find the button
+    std::string localizationKey;
+    std::string uiTokenId;  // token by which other features find the button
     RECORD(NavigationBarButtonData);
 };
 

@@ -9,13 +9,12 @@ namespace Game::Services::NavigationBar {
 struct NavigationBarLook {
     bool isShown = true;
     bool isInteractable = false;
-    // If set, replaces the bar's usual sorting, for example to draw it in front of a window.
     std::optional<Ui::SortingLayerAndOrder> sortingOverride;
     RECORD(NavigationBarLook);
     bool operator==(const NavigationBarLook&) const = default;
 };
 
-// How the navigation bar is drawn, and whether it reacts to taps. The topmost screen decides this.
+// The topmost screen decides the look, through its HoodAccess.
 class NavigationBarPresence {
 public:
     Engine::Signal<> Changed;

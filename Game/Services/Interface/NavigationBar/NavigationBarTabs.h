@@ -5,10 +5,8 @@
 
 #include "Engine/Events/Signal.h"
 
-// Communication between the navigation bar at the bottom of the menu and other screens.
 namespace Game::Services::NavigationBar {
 
-// Decides whether a tab is available to this player.
 class INavigationBarTabGate {
 public:
     virtual ~INavigationBarTabGate() = default;
@@ -25,10 +23,8 @@ struct NavigationBarTabRequests {
     Engine::Signal<std::string> TabRequested;
 };
 
-// The tab whose page is open.
 class NavigationBarTabState {
 public:
-    // Passes the id of the tab. It is empty if no page is open.
     Engine::Signal<std::string> OpenTabChanged;
 
     // Whether the menu is open and has a navigation bar.
@@ -42,7 +38,6 @@ public:
         m_openTab = std::move(tabId);
         OpenTabChanged.Fire(m_openTab);
     }
-    // Does nothing if another tab is open.
     void ClearOpenTab(std::string_view tabId) {
         if (m_openTab == tabId) SetOpenTab("");
     }
@@ -52,7 +47,6 @@ private:
     std::string m_openTab;
 };
 
-// The tabs that have a badge, because there is something new.
 class NavigationBarBadges {
 public:
     Engine::Signal<std::string> BadgeChanged;

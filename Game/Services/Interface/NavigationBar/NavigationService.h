@@ -21,13 +21,12 @@ public:
     virtual Engine::Task<> CloseAsync() = 0;
 };
 
-// Animation of a page that appears or disappears.
 class ITransition {
 public:
     virtual ~ITransition() = default;
     virtual Engine::Task<> Play(Engine::Area& page, float seconds, Engine::Ease ease) = 0;
 };
-// Chooses the animations when the player changes the tab. Not used yet.
+// Not used yet.
 class IPageTransitionStrategy {
 public:
     virtual ~IPageTransitionStrategy() = default;
@@ -42,14 +41,14 @@ public:
     virtual ~IWindowIdMapper() = default;
     virtual Velmora::Windows::WindowRegistrationId Map(std::string_view id) const = 0;
 };
-// Maps a window to its payload.
 class IPayloadMapper {
 public:
     virtual ~IPayloadMapper() = default;
     virtual Velmora::Windows::AnyPayload Map(const Velmora::Windows::WindowRegistrationId& window) const = 0;
 };
 
-// Access to the pages while a menu with the navigation bar is open. After EndActivity, all calls throw std::logic_error.
+// Access to the pages while a menu with the navigation bar is open. After EndActivity, all calls throw
+// std::logic_error.
 class NavigationActivity {
 public:
     explicit NavigationActivity(INavigationHandler& handler) : m_handler(&handler) {}

@@ -7,7 +7,7 @@
 
 namespace Game::Services::Offers {
 
-// Signals between an offer and its views. Each offer has its own notifier.
+// Signals between an offer and its views.
 struct GameplayOfferNotifier {
     Engine::Signal<const std::string&> PurchaseRequested;  // passes the placement of the view
     Engine::Signal<> PurchaseCompleted;

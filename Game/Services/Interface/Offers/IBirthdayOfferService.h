@@ -6,7 +6,7 @@
 
 namespace Game::Services::Offers {
 
-// The offer for the birthday of the game. Each year has its own edition.
+// The offer for the birthday of the game.
 class IBirthdayOfferService {
 public:
     virtual ~IBirthdayOfferService() = default;
@@ -23,7 +23,6 @@ public:
     virtual Engine::Task<> TryShowBirthdayOfferPopupAsync(std::string placement, bool isWidget) = 0;
     // Prevents the popup from opening by itself again until the offer starts the next time.
     virtual void MarkPopupShown() = 0;
-    // Starts the countdown of the offer.
     virtual void StartTimer() = 0;
 };
 

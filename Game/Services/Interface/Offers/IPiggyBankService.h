@@ -29,7 +29,6 @@ public:
 
     // Whether the configuration has switched the piggy bank on, independent of its current state.
     virtual bool IsEnabled() const = 0;
-    // Enables the feature if it is available. Returns whether it is enabled.
     virtual Engine::Task<bool> EnsureLiveOpsEnabledAsync() = 0;
     // Whether there is a bank that has not been bought yet. IsOfferValidAndActive returns the same.
     virtual bool HasActiveOfferShow() const = 0;
@@ -49,7 +48,6 @@ public:
     // The value of GetCoinsProgress from which the next animation of the bank starts.
     virtual float PreviousCoinsProgress() const = 0;
     virtual void UpdatePreviousCoinsProgress() = 0;
-    // Adds coins, up to the maximum.
     virtual void ApplyCoinsProgress(int32_t coins) = 0;
     // Adds coins without an animation on the main screen.
     virtual void ApplyCoinsProgressSilently(int32_t coins) = 0;

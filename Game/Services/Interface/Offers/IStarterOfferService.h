@@ -16,7 +16,6 @@ struct StarterOfferAnalyticsContext {
     int32_t offerShowIteration = -1;
 };
 
-// The offer for new players.
 class IStarterOfferService {
 public:
     virtual ~IStarterOfferService() = default;

@@ -52,7 +52,6 @@ public:
     virtual bool UseAlternativeIcon() const = 0;
 };
 
-// The current edition of the birthday offer.
 struct BirthdayOfferOnRevive {
     std::vector<Rewards::GameRewardEntry> rewards;
     int32_t tagType = 0;

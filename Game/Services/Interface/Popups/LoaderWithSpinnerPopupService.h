@@ -8,8 +8,7 @@
 
 namespace Game::Services::Popups {
 
-// The popup with a spinner that covers the game during a wait, for example for the store. All callers share one popup.
-// The first call of CloseAsync closes it for all of them.
+// All callers share one popup. The first call of CloseAsync closes it for all of them.
 class LoaderWithSpinnerPopupService : Engine::ServiceUser {
 public:
     static constexpr Velmora::Windows::WindowId RegistrationId{"LoaderWithSpinner"};

@@ -10,8 +10,8 @@
 namespace Game::Services::Popups {
 
 // The popup that tells the player why an action is not possible now, for example because there is no network. The
-// payload contains the actions of its buttons. The caller that opens the popup must also close it. Opening it twice, or
-// closing it while it is not open, throws std::logic_error.
+// caller that opens the popup must also close it. Opening it twice, or closing it while it is not open, throws
+// std::logic_error.
 class NoInternetPopupService : public InternetReachability::INoInternetPopupService, Engine::ServiceUser {
 public:
     static constexpr Velmora::Windows::WindowId RegistrationId{"NoInternetPopup"};
@@ -21,8 +21,7 @@ public:
     Engine::Task<> ShowAsync(InternetReachability::NoInternetPopupPayload payload) override {
         return ShowAsync(std::move(payload), {});
     }
-    // Opens the popup on the layer `type`. Without a `type`, uses the layer that the payload names, or else the popup's
-    // usual one.
+    // Without a `type`, uses the layer that the payload names, or else the popup's usual one.
     Engine::Task<> ShowAsync(InternetReachability::NoInternetPopupPayload payload,
                              std::optional<Velmora::Windows::WindowType> type);
     Engine::Task<> CloseAsync() override;

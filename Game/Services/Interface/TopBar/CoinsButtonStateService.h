@@ -8,8 +8,7 @@
 
 namespace Game::Services::TopBar {
 
-// Whether the player can tap the coin counter of the top bar. Screens set the base state. Windows can suppress the button
-// while they are open.
+// Whether the player can tap the coin counter of the top bar.
 class CoinsButtonStateService {
 public:
     explicit CoinsButtonStateService(Engine::Container& services)

@@ -23,7 +23,6 @@ T& Provide(std::optional<T>& value) {
     return value ? *value : value.emplace();
 }
 
-// Uses the value of an older access only if no newer one has set it.
 template <class T>
 void Fill(std::optional<T>& value, const std::optional<T>& below) {
     if (!value) value = below;

@@ -47,13 +47,10 @@ private:
     std::shared_ptr<Entry> m_entry;
 };
 
-// Decides which counters the top bar shows. Screens create a HoodAccess with their requests. For each counter, there are
-// four properties: existence, visibility, sorting and highlight. For each property, the newest access that sets it decides.
-// In a presenter:
+// Decides which counters the top bar shows. For each counter, there are four properties: existence, visibility, sorting
+// and highlight. For each property, the newest access that sets it decides. In a presenter:
 //
 //     KeepWhileOpen(m_hood.AccessFrom(GameWindowsNames::ShopView));
-//
-// Requests that are made before there is a top bar are applied when it is created.
 class HoodAccessService {
 public:
     // With AsRoot::Yes, the requests count as the oldest, so all other requests override them.

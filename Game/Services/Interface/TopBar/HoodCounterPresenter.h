@@ -9,8 +9,7 @@
 
 namespace Game::Services::TopBar {
 
-// Updates the value of a counter in the top bar, as long as the counter exists. Derive presenters from
-// HoodCounterPresenter.
+// Derive presenters from HoodCounterPresenter.
 class IHoodCounterPresenter : protected Engine::ServiceUser {
 public:
     explicit IHoodCounterPresenter(Engine::Container& services) : ServiceUser(services) {}
@@ -20,7 +19,6 @@ public:
     virtual void BindView(HoodCounterView& view) = 0;
     // Called when the view is bound. The counter is still hidden.
     virtual void Initialize() = 0;
-    // Called when the counter is destroyed. Ends all subscriptions and destroys the counter's view.
     virtual void Release() {
         m_untilReleased.Dispose();
         if (auto* view = BaseView()) {
@@ -30,7 +28,6 @@ public:
     }
 
 protected:
-    // Subscribes until `Release`, like `On` in the presenter of a window.
     template <class... Arguments, class Handler>
     void On(Engine::Signal<Arguments...>& signal, Handler handler) {
         if constexpr (std::is_same_v<std::invoke_result_t<Handler&, std::decay_t<Arguments>&...>, Engine::Task<>>) {

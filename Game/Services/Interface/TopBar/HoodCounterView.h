@@ -17,20 +17,17 @@ public:
     virtual void Release() { Unbind(); }
 
     virtual void SetValue(int32_t value);
-    // Shows a text instead of the number, such as the time until the next life.
     void ShowText(std::string text);
     // Sets the second number, which is on the icon.
     void SetIconValue(int32_t value);
     void SetIconValueObjectActive(bool isActive) { SetPartActive("IconValue", isActive); }
     void SetValueObjectActive(bool isActive);
-    // Shows or hides the plus sign. The number moves to make room for it.
+    // Shows or hides the plus sign.
     void SetAddIconObjectActive(bool isActive);
 
     void UnblockButton() { ButtonPressed.Unblock(); }
-    // Shows a glow while rewards fly to the counter.
     void SetGlowing(bool isGlowing) { SetPartActive("Glow", isGlowing); }
 
-    // Makes the button interactive and shows the plus sign, or turns both off.
     void UpdateButtonState(bool isButtonActive);
 
     bool IsShown() const { return m_isShown; }

@@ -11,9 +11,6 @@
 
 namespace Game::Services::TopBar {
 
-// Maps each counter to its presenter and its view.
-//
-//     container.Get<HoodCounterPresenterFactory>().Register<HoodCoinsCounterPresenter, HoodCoinsCounterView>(Coins);
 class HoodCounterPresenterFactory {
 public:
     template <class TPresenter, class TView>
@@ -24,7 +21,6 @@ public:
                              [](Engine::Object& object) -> HoodCounterView& { return object.Add<TView>(); }};
     }
 
-    // Throws std::logic_error if the counter is not registered.
     std::unique_ptr<IHoodCounterPresenter> Create(HoodCounterId counter, Engine::Object& object,
                                                   const Velmora::Windows::ViewStyle& style,
                                                   Engine::Container& services) const;
@@ -37,8 +33,7 @@ private:
     std::map<HoodCounterId, Maker> m_makers;
 };
 
-// Creates and shows the counters of the top bar. HoodAccessService decides which ones. Features can find a counter
-// here.
+// Creates and shows the counters of the top bar. HoodAccessService decides which ones.
 class HoodService : Engine::ServiceUser {
 public:
     explicit HoodService(Engine::Container& services);
@@ -59,12 +54,10 @@ public:
     void HighlightCounter(HoodCounterId counter, std::optional<Ui::SortingLayerAndOrder> sorting = {});
     void UnhighlightCounter(HoodCounterId counter, float delay = 0);
     bool IsHighlighted(HoodCounterId counter) const;
-    // Whether at least one counter is visible.
     bool IsAnyShown() const;
 
     // Null if the counter does not exist.
     HoodCounterView* GetCounterView(HoodCounterId counter) const;
-    // Finds a counter's presenter by its type. Null if the counter does not exist.
     template <class TPresenter>
     TPresenter* TryGetCounter() const {
         for (const auto& [id, counter] : m_counters) {

@@ -7,7 +7,6 @@ namespace Game::Services::TopBar {
 enum class HoodCounterId : int32_t { Coins, Lives, Stars };
 ENUM_NAMES(HoodCounterId, Coins, Lives, Stars)
 
-// Decides whether a counter of the top bar is available to this player. Unavailable counters are never shown.
 class IHoodCounterAvailabilityProvider {
 public:
     virtual ~IHoodCounterAvailabilityProvider() = default;

@@ -4,7 +4,7 @@
 
 namespace Game::Services::TopBar {
 
-// Registers the services of the top bar. The counters themselves are registered with HoodCounterPresenterFactory.
+// The counters are registered separately, with HoodCounterPresenterFactory.
 void InstallTopBar(Engine::Container& container);
 
 }

@@ -72,7 +72,6 @@ struct TopBarSettings {
     RECORD(TopBarSettings);
 };
 
-// Throws std::runtime_error if the file is invalid.
 TopBarSettings ReadTopBarSettings();
 
 }

@@ -15,7 +15,7 @@ namespace Game::Services::Ui {
 struct CascadeEventMenuBarAnimationSettings {
     Engine::Reference<Engine::Area> barRect;  // the width of this area shows the progress
     Engine::Reference<Engine::Label> progressText;
-    Engine::Reference<Engine::Object> barFillFx;  // visible while the bar fills
+    Engine::Reference<Engine::Object> barFillFx;
     float barFillDuration = 0.5f;
     float barResetFillDuration = 0.2f;
     Engine::Movement::Ease barFillEase = Engine::Movement::Ease::InOutSine;
@@ -72,8 +72,6 @@ public:
     void TriggerRewardChangeFromAnimator() { AnimationRewardChangeTrigger(); }
 };
 
-// A flying reward. If `shouldChangeRewardImage` is set, it shows the image of the current reward. Otherwise, it always
-// shows the image of its template.
 class DynamicRewardView : public Engine::AreaPart {
 public:
     bool shouldChangeRewardImage = false;

@@ -16,8 +16,7 @@ public:
 };
 
 // Add this to an object whose children are windows. It darkens everything behind the newest window that has an active
-// `Darkens`, including older windows. Several open windows darken the screen no more than one does. If a window opens
-// soon after the last one has closed, the screen stays dark in between.
+// `Darkens`, including older windows. Several open windows darken the screen no more than one does.
 class DarkGround : public Engine::AreaPart {
 public:
     DarkGround(Engine::Tweens& tweens, Engine::Templates& templates) : m_tweens(tweens), m_templates(templates) {}
@@ -36,7 +35,7 @@ private:
     Engine::Templates& m_templates;
 };
 
-// A part of a window. While it is active, everything behind the window is dark. The template Common/Dim contains one.
+// A part of a window. While it is active, everything behind the window is dark.
 class Darkens : public Engine::AreaPart {
 public:
     RECORD(Darkens);

@@ -9,8 +9,7 @@ namespace Game::Services::Ui {
 
 enum class LockState : int32_t { Locked, Unlocked };
 
-// A lock that several parts of the game can hold, each under its own name. Calls `onChanged` when the first holder
-// locks it and when the last one unlocks it.
+// A lock that several parts of the game can hold, each under its own name.
 class LockSet {
 public:
     explicit LockSet(std::function<void(LockState)> onChanged = {}) : m_onChanged(std::move(onChanged)) {}

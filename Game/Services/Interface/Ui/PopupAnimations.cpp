@@ -44,7 +44,6 @@ Task<> MetaQuestsPopupAnimationsComponent::PlayHide(Engine::CancellationToken to
     if (co_await m_sequence.Ended(token) == Engine::Ending::Completed) Owner().SetActive(false);
 }
 
-// Whether `part` and all objects between it and `whole` are active.
 static bool IsShownWith(const Engine::Object& part, const Engine::Object& whole) {
     for (const auto* object = &part; object != &whole; object = object->Parent()) {
         if (!object->IsActiveSelf()) return false;

@@ -9,7 +9,6 @@
 
 namespace Game::Services::Ui {
 
-// Scales and fades a popup in when it opens, and out when it closes.
 class MetaQuestsPopupAnimationsComponent : public Engine::AreaPart {
 public:
     explicit MetaQuestsPopupAnimationsComponent(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -30,8 +29,6 @@ private:
     Engine::Sequence m_sequence;
 };
 
-// Add this to a window to animate its buttons when it opens. They appear one after another, after the rest of the
-// window.
 class ButtonsArriveInTurn : public Engine::AreaPart {
 public:
     explicit ButtonsArriveInTurn(Engine::Tweens& tweens) : m_tweens(tweens) {}

@@ -7,7 +7,6 @@
 
 namespace Game::Services::Ui {
 
-// Shows progress as a bar and as a text: "3/10". Used by the template "Common/ProgressBar".
 class ProgressBarComponent : public Engine::AreaPart {
 public:
     explicit ProgressBarComponent(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -18,7 +17,6 @@ public:
     RECORD(ProgressBarComponent);
 
     void Setup(int32_t actualValue, int32_t maxValue);
-    // Ends when the bar has reached the new value. If the task is cancelled, the bar stays where it is.
     Engine::Task<> ChangeProgressAsync(int32_t newValue, Engine::CancellationToken token = {});
 
 private:

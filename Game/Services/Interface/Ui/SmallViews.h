@@ -7,10 +7,8 @@
 #include "Engine/Movement/Tweens.h"
 #include "Engine/Objects/Reference.h"
 
-// Small components that several screens use.
 namespace Game::Services::Ui {
 
-// Rotates its object while it is active.
 class LoaderRotator : public Engine::AreaPart {
 public:
     explicit LoaderRotator(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -30,7 +28,6 @@ private:
 // Rounds to one decimal place, and omits it if it is 0: "1.5", "2".
 std::string WithOneDigit(float number);
 
-// Shows by how much the coins for a level are multiplied: "x1.5".
 class RewardCoinsMultiplierComponent : public Engine::AreaPart {
 public:
     Engine::Reference<Engine::Object> multiplierParent;

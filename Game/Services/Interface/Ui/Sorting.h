@@ -29,19 +29,15 @@ inline constexpr SortingLayerAndOrder FlyingItem{SortingLayer::HoodHighlight, 2}
 void ApplySorting(Engine::Canvas& canvas, SortingLayerAndOrder sorting);
 SortingLayerAndOrder GetSorting(const Engine::Canvas& canvas);
 
-// Changes the sorting of its object's canvas temporarily, and restores the original sorting afterwards.
 class CanvasSortingOrderComponent : public Engine::AreaPart {
 public:
     RECORD(CanvasSortingOrderComponent);
 
-    // Fires with each new sorting of the canvas.
     Engine::Signal<SortingLayerAndOrder> SortingChanged;
 
-    // The sorting while there is no override.
     SortingLayerAndOrder BaseSorting() const { return m_base; }
     bool Overridden() const { return m_isOverridden; }
 
-    // During an override, the new base sorting only takes effect when the override ends.
     void SetBaseSorting(SortingLayerAndOrder sorting);
     void OverrideSorting(SortingLayerAndOrder sorting);
     void DisableOverride();
@@ -55,7 +51,6 @@ private:
     bool m_isOverridden = false;
 };
 
-// Keeps canvases with particles directly below or above another canvas.
 class ParticleSystemSortingOrder : public Engine::AreaPart {
 public:
     std::vector<Engine::Reference<Engine::Canvas>> particleSystemsUnder;

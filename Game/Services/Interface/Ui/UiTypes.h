@@ -6,7 +6,6 @@ class Application;
 
 namespace Game::Services::Ui {
 
-// Registers the shared interface components, so that templates can use them.
 void AddUiTypes(Engine::Application& application);
 
 }

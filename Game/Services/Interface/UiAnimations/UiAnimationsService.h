@@ -12,7 +12,6 @@
 // the main window.
 namespace Game::Services::UiAnimations {
 
-// Base class of animations that are components of a template.
 class UiAnimation : public Engine::Component {
 public:
     virtual std::string_view AnimationType() const = 0;
@@ -28,9 +27,7 @@ class UiAnimationsActivity {
 public:
     void AddForPlay(const std::string& placement, const std::vector<UiAnimation*>& animations);
     void Remove(std::string_view placement);
-    // Plays all animations of this type at this placement that are ready. Ends when all of them have ended.
     Engine::Task<> PlayAsync(std::string_view placement, std::string_view animationType, Engine::CancellationToken token);
-    // Calls `Release` on all animations. After this, the other functions throw std::logic_error.
     void Dispose();
 
 private:

@@ -27,7 +27,7 @@ public:
     UiToken Token() const { return {tokenId, object ? object.Get() : &Owner()}; }
 };
 
-// The tokens that exist now. Invalid calls throw std::logic_error, and so do all calls after `Dispose`.
+// Invalid calls throw std::logic_error, and so do all calls after `Dispose`.
 class UiTokensActivity {
 public:
     const UiToken& Get(std::string_view tokenId) const;

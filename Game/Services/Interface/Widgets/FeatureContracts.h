@@ -11,8 +11,8 @@
 #include "Game/Services/Content/Catalogues/FeatureWidgetState.h"
 #include "Game/Services/Foundation/RewardsBuffer/PendingRewards.h"
 
-// Interfaces that a feature can implement for its button on the main screen. The feature registers its implementations in
-// the container.
+// Interfaces that a feature can implement for its button on the main screen. The feature registers its implementations
+// in the container.
 namespace Game::Services::Widgets {
 
 class FeatureWidgetViewBase;
@@ -29,7 +29,6 @@ public:
 class IMainWidgetRefreshable {
 public:
     virtual ~IMainWidgetRefreshable() = default;
-    // Publishes the current state of the button.
     virtual void RefreshWidget() = 0;
 };
 
@@ -45,7 +44,6 @@ public:
     virtual Engine::Task<> HandleTapAsync() = 0;
 };
 
-// The countdown on the button.
 class IFeatureWidgetTimerSource : public virtual IFeatureWidgetPart {
 public:
     // With `immediate`, `onTick` is also called at once with the remaining time.
@@ -74,8 +72,6 @@ public:
     virtual void ProcessFinish(FeatureWidgetViewBase& widget, const std::any& payload) {}
 };
 
-// Finds the implementation of interface T for a feature. Null if there is none. If there are several, the last one is
-// returned.
 template <class T>
 T* FindForFeature(Engine::Container& services, std::string_view featureId) {
     T* found = nullptr;

@@ -24,7 +24,6 @@ private:
     Engine::TaskScope m_work;
 };
 
-// Shows the state and countdown of a feature on its button, and handles taps, as long as this object exists.
 class FeatureWidgetPresenter : Engine::ServiceUser {
 public:
     FeatureWidgetPresenter(Engine::Container& services, FeatureWidgetViewBase& view);

@@ -41,7 +41,6 @@ void FeatureWidgetView::Render(const Catalogues::FeatureWidgetState& state) {
     SetProgress(state.progress01);
     if (auto* extra = Owner().Find("**/Extra")) extra->SetActive(state.hasEnrichElements);
     m_progress->SetActive(state.progress01 > 0);
-    // The buttons of a column appear one after another.
     if (state.hasStartAnimation) m_arrival->Begin(0.04f * static_cast<float>(Owner().SiblingIndex()));
 }
 

@@ -12,7 +12,7 @@ namespace Game::Services::Widgets {
 struct FeatureWidgetResolveContext {
     using OnWidget = std::function<void(FeatureWidgetViewBase&)>;
 
-    Engine::Object* tokensRoot = nullptr;  // parent object for the flying tokens
+    Engine::Object* tokensRoot = nullptr;
     OnWidget onResolveStarted;
     std::function<void(FeatureWidgetViewBase&, int32_t tokenIndex, int32_t tokenCount)> onTokenArrived;
     OnWidget onTokenFinished;
@@ -28,7 +28,7 @@ public:
                                         const FeatureWidgetResolveContext& context) = 0;
 };
 
-// The button of a feature on the main screen. Most buttons use FeatureWidgetView.
+// The button of a feature on the main screen.
 class FeatureWidgetViewBase : public Velmora::Windows::BaseView {
 public:
     Engine::Signal<> OnClick;
@@ -53,8 +53,7 @@ protected:
     }
 };
 
-// The view of most buttons, for the template Common/Widget. It shows a title or the remaining time, a progress bar, and
-// a dot if there is something new.
+// The view of most buttons, for the template Common/Widget.
 class FeatureWidgetView : public FeatureWidgetViewBase {
 public:
     void Render(const Catalogues::FeatureWidgetState& state) override;

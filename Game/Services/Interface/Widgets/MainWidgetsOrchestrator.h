@@ -13,7 +13,6 @@ public:
 
     void Initialize();
     void Teardown();
-    // Loads all templates that may be needed, so that buttons appear without delay.
     Engine::Task<> PreloadAssetsAsync(Velmora::Memory::MemoryContext memory);
 
     void Attach(Engine::Object& left, Engine::Object& right);
@@ -22,13 +21,12 @@ public:
     // Null before `Initialize` and after `Teardown`.
     WidgetColumn* Column(WidgetKind kind) const { return (kind == WidgetKind::Offer ? m_offers : m_events).get(); }
 
-    // Asks all features to publish the current state of their buttons.
     void RefreshAll();
     // Lets the buttons show their old progress, without the new rewards. `RefreshAll` shows the new progress
     // afterwards.
     void SetLastStateAll();
 
-    // Returns all buttons, sorted by row. In each row, the left button comes first.
+    // Returns all buttons, sorted by row.
     std::vector<FeatureWidgetViewBase*> GetRewardReceiversInScreenOrder() const;
 
     // Plays the animations of rewards that fly to their buttons, one after another. `staggerSeconds` is the pause after

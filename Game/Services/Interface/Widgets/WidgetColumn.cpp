@@ -20,7 +20,6 @@ WidgetColumn::WidgetColumn(Engine::Container& services, WidgetKind kind)
     m_maxSlots = std::max(0, isLeft ? config.maxOfferSlots : config.maxEventSlots);
     m_overflowMode = isLeft ? config.leftOverflow : config.rightOverflow;
     for (const auto& entry : config.Widgets(kind)) {
-        // If a feature is listed twice, the last priority counts.
         const auto known = std::ranges::find(m_features, entry.id, [](const auto& feature) { return feature->id; });
         if (known != m_features.end()) {
             (*known)->priority = entry.priority;
@@ -95,7 +94,6 @@ void WidgetColumn::Rebuild(Animate animate) {
         for (size_t i = count; i < m_slots.size(); ++i) Clear(m_slots[i]);
         m_slots.resize(count);
         for (size_t i = 0; i < count; ++i) {
-            // If a button cannot be created, the error is reported, and the other buttons are still created.
             Get<Engine::Frame>().Errors().Guard([&] { Fill(m_slots[i], active[i]->id, now); });
         }
     }

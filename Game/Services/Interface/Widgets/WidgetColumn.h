@@ -13,18 +13,14 @@ namespace Game::Services::Widgets {
 using Configuration::WidgetKind;
 
 // One of the two columns of buttons on the main screen: offers on the left, events on the right. The configuration
-// lists the allowed features, and each feature decides whether its button is active. The button with the highest
-// `priority` is on top. With equal priority, the one that was activated first is on top.
+// lists the allowed features, and each feature decides whether its button is active.
 class WidgetColumn : Engine::ServiceUser {
 public:
     WidgetColumn(Engine::Container& services, WidgetKind kind);
 
-    // Creates the buttons as children of `place`. If `place` has a WidgetColumnView, they become children of the view's
-    // `content` instead. All buttons play their start animation. The column stays up to date until `Detach`.
     void Attach(Engine::Object& place);
     void Detach();
 
-    // Fires when the buttons in the column have changed.
     Engine::Signal<> SlotsRebuilt;
 
     // The buttons in the column, from top to bottom.
@@ -32,7 +28,6 @@ public:
     // The number of active buttons, including those without a slot.
     int32_t TotalActive() const { return m_totalActive; }
     int32_t MaxSlots() const { return m_maxSlots; }
-    // How to treat buttons that exceed the number of slots.
     Configuration::OverflowMode OverflowMode() const { return m_overflowMode; }
 
 private:
@@ -50,7 +45,6 @@ private:
         Engine::Handle<FeatureWidgetViewBase> view;
         std::unique_ptr<FeatureWidgetPresenter> presenter;
     };
-    // Whether buttons that stay in their slot also play their start animation.
     enum class Animate : bool { OnlyNew, All };
 
     void OnStateChanged(Feature& feature, const FeatureWidgetState& state);

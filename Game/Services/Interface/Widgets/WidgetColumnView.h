@@ -5,8 +5,7 @@
 
 namespace Game::Services::Widgets {
 
-// The strip that shows one column of buttons. It has room for `maxSlots` buttons. If there are more, an arrow is
-// visible: `arrowTop` if the player has scrolled to the end, otherwise `arrowBottom`.
+// The strip that shows one column of buttons.
 class WidgetColumnView : public Engine::Component, public Engine::IResized {
 public:
     static constexpr bool NeedsPlace = true;

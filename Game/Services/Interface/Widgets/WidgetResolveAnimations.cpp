@@ -93,7 +93,6 @@ Task<> WidgetFlyResolveAnimationBase::UpdateProgressAsync(FeatureWidgetViewBase&
 
 static constexpr double FullPigHideBubbleDelay = 0.35;
 
-// Activates the glow until the returned action is destroyed.
 static Engine::DisposableAction Shine(const Engine::Reference<Object>& light) {
     if (light) light->SetActive(true);
     return Engine::DisposableAction([light = Engine::Handle(light.Get())] {
@@ -135,7 +134,6 @@ static float GetTargetVisualProgress(float from, float to) {
     return GetVisualProgress(to > 0 && to < MinProgressThreshold ? std::max(from, to) : to);
 }
 
-// Shows the speech bubble until the returned action is destroyed.
 Engine::DisposableAction PiggyBankCoinsWidgetResolveAnimation::ShowFullText() {
     Object* bubble = Owner().Find("Bubble");
     if (!bubble) return {};

@@ -7,8 +7,7 @@
 #include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Game/Services/Interface/Widgets/FeatureWidgetViewBase.h"
 
-// Animations of rewards that fly to the button of their feature. The template of such a button contains one of these
-// components.
+// Animations of rewards that fly to the button of their feature.
 namespace Game::Services::Widgets {
 
 // Data for the animations: the number of tokens or coins, and the progress of the button's bar before and after, from 0
@@ -25,7 +24,7 @@ struct PiggyBankCoinsPayload {
     bool isFull = false;
 };
 
-// Tokens appear beside the button, scatter and fly to it in an arc. The derived classes decide how the button reacts.
+// Tokens appear beside the button, scatter and fly to it in an arc.
 class WidgetFlyResolveAnimationBase : public Engine::Component, public IFeatureWidgetResolveAnimation {
 public:
     static constexpr bool NeedsPlace = true;
@@ -54,7 +53,6 @@ protected:
     using Report = std::function<void(float part)>;
     static Report ReportTo(FeatureWidgetViewBase& view, const FeatureWidgetResolveContext& context);
 
-    // Ends when the tokens have arrived and been destroyed.
     Engine::Task<> FlyTokensAsync(FeatureWidgetViewBase& view, const FeatureWidgetResolveContext& context, int32_t count,
                                   Report report = {}, std::function<void()> onAppeared = {});
     Engine::Task<> UpdateProgressAsync(FeatureWidgetViewBase& view, float from, float to, const Report& report);
@@ -67,7 +65,6 @@ private:
     std::minstd_rand m_random{std::random_device{}()};
 };
 
-// The button bounces, and its bar fills.
 class WinStreakKeysWidgetResolveAnimation : public WidgetFlyResolveAnimationBase {
 public:
     using WidgetFlyResolveAnimationBase::WidgetFlyResolveAnimationBase;
@@ -75,7 +72,6 @@ public:
                                 const FeatureWidgetResolveContext& context) override;
 };
 
-// The button bounces. It has no progress bar.
 class DiggingTokensWidgetResolveAnimation : public WidgetFlyResolveAnimationBase {
 public:
     using WidgetFlyResolveAnimationBase::WidgetFlyResolveAnimationBase;
@@ -83,7 +79,6 @@ public:
                                 const FeatureWidgetResolveContext& context) override;
 };
 
-// The pig moves, and the bar fills. A speech bubble appears when the bank is full.
 class PiggyBankCoinsWidgetResolveAnimation : public WidgetFlyResolveAnimationBase {
 public:
     using WidgetFlyResolveAnimationBase::WidgetFlyResolveAnimationBase;

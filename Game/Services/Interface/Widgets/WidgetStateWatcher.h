@@ -11,16 +11,13 @@ namespace Game::Services::Widgets {
 using Catalogues::FeatureWidgetPhase;
 using Catalogues::FeatureWidgetState;
 
-// Stores the state of each feature's button on the main screen, and notifies subscribers of changes. States are kept
-// while the main screen is closed.
+// Stores the state of each feature's button on the main screen, and notifies subscribers of changes.
 class WidgetStateWatcher {
 public:
     using OnChanged = std::function<void(const FeatureWidgetState&)>;
 
-    // Null if the feature has not published a state yet.
     const FeatureWidgetState* TryGet(std::string_view featureId) const;
 
-    // With `immediate`, `onChanged` is also called at once with the current state, if there is one.
     Engine::Subscription Subscribe(const std::string& featureId, OnChanged onChanged, bool immediate);
 
     void Publish(FeatureWidgetState state);

@@ -4,7 +4,6 @@
 
 namespace Game::Services::Widgets {
 
-// Registers the services for the buttons of features on the main screen.
 void InstallWidgets(Engine::Container& container);
 
 }

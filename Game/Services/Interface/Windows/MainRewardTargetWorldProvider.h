@@ -14,7 +14,6 @@ public:
     Engine::Vector2 GetTargetWorld(RewardTargetId target) const {
         return m_resolver ? (*m_resolver)(target) : Engine::Vector2{};
     }
-    // The resolver is used until the returned action is destroyed or a new resolver is set.
     [[nodiscard]] Engine::DisposableAction SetResolver(Resolver resolver) {
         m_resolver = std::make_shared<Resolver>(std::move(resolver));
         return Engine::DisposableAction([this, mine = m_resolver.get()] {

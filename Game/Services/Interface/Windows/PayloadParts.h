@@ -18,7 +18,6 @@ namespace Game::Services::Configuration {
 struct DecoyOfferConfig_TagEntry;
 }
 
-// Types that are members of payloads or that several windows use.
 namespace Game::Services::Windows {
 
 using Levels::TriggerSource;
@@ -51,8 +50,8 @@ struct CascadeBarStageData {
     CascadeEventRewardData stageReward;
 };
 
-// Data for the bar of a cascade event on the main screen. `stagesData` contains the progress that the bar still has to
-// animate. Its last entry is the current stage, or the last stage if all stages are complete.
+// `stagesData` contains the progress that the bar still has to animate. Its last entry is the current stage, or the
+// last stage if all stages are complete.
 struct CascadeEventsBarPayload {
     bool isActive = false;
     bool isVisible = false;
@@ -84,7 +83,6 @@ struct DecoyColumnDisplayModel {
     const Configuration::DecoyOfferConfig_TagEntry* tag = nullptr;
 };
 
-// Ids for UiAnimationsService and UiTokensService.
 namespace WindowsConstants {
 
 namespace UiAnimationsPlacements {

@@ -52,7 +52,6 @@ struct PiggyBankInfoPopupPayload {
     std::string placement;
 };
 
-// For both windows that ask the player to rate the game.
 struct RateUsPayload {
     Answer<> awaiter;
 };
@@ -213,7 +212,6 @@ struct NeedMoreLivesPopupPayload {
 using InternetReachability::NoInternetPopupPayload;
 
 struct PaymentChoicePopupPayload {
-    // `Cancelled` if the window closes without a choice.
     Answer<PaymentChoiceResult> awaiter;
     std::string productId;
     std::string offerId;
@@ -291,7 +289,7 @@ struct WildJokerSelectionPopupPayload {
 };
 
 struct LoaderWithSpinnerPayload {
-    // Returns the current progress as a text. If the function is null, only the spinner is shown.
+    // If the function is null, only the spinner is shown.
     std::function<std::string()> progressTextProvider;
 
     std::string ProgressStatusText() const { return progressTextProvider ? progressTextProvider() : std::string(); }

@@ -27,7 +27,6 @@ private:
     std::optional<bool> m_useNewUi;
 };
 
-// Selects the new variant of a window if the new user interface is on and the window has such a variant.
 class WindowsVariantResolver : public Velmora::Windows::IWindowsVariantResolver {
 public:
     WindowsVariantResolver(UiVariantConfig& config, const Velmora::Windows::WindowsRegistrationStorage& windows,

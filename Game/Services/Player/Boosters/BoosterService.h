@@ -15,7 +15,6 @@ namespace Game::Services::Boosters {
 
 using Core::BoosterType;
 
-// The state of a booster's button.
 enum class BoosterState : int32_t {
     Available,  // the player has at least one
     Rewarded,   // the button offers boosters for watching an ad
@@ -34,8 +33,7 @@ struct AddBoosterData {
     std::string contentId;
 };
 
-// The boosters that the player can use within a level: hints, undos and jokers. Their counts are part of the player's
-// save.
+// The boosters that the player can use within a level: hints, undos and jokers.
 class BoosterService {
 public:
     struct Market {
@@ -55,8 +53,7 @@ public:
     int32_t GetBoosterAmount(BoosterType booster) const { return Count(booster); }
 
     // Spends one hint or undo. In the state BoosterState::Coins, sets `triedToPurchase` and first buys a pack for
-    // coins. Returns false if the player has none and could not buy a pack. A joker is not spent here: the caller calls
-    // SpendBooster after the player has chosen its place.
+    // coins. A joker is not spent here: the caller calls SpendBooster after the player has chosen its place.
     bool TryToUseBooster(BoosterType booster, bool& triedToPurchase);
     void SpendBooster(BoosterType booster);
 

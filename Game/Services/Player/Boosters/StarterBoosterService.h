@@ -25,8 +25,7 @@ public:
     bool IsBoosterAvailable(const Inventory::InventoryElementId& element, int32_t currentLevel) const;
     int32_t GetBoosterDefaultAmount(BoosterType boosterType) const;
     int32_t GetBoosterOrder(BoosterType boosterType) const;
-    // The first level in which the booster is available. Returns 0 if the feature is off or the booster is not
-    // configured.
+    // Returns 0 if the feature is off or the booster is not configured.
     int32_t GetBoosterUnlockLevel(BoosterType boosterType) const;
     bool ShouldSpendMoveOnBooster() const override;
     int32_t GetBoosterCoinCost(BoosterType boosterType) const;
@@ -43,8 +42,7 @@ private:
     const Configuration::FeatureFlagService& m_flags;
 };
 
-// Keeps the boosters and their settings from the start of a level. Later changes of the configuration do not affect
-// this level.
+// Keeps the boosters and their settings from the start of a level.
 class LevelScopedStarterBoosterService : public Core::IStarterBoosterService {
 public:
     explicit LevelScopedStarterBoosterService(Core::StarterBoosterLevelRuntimeData level) : m_level(std::move(level)) {}

@@ -2,7 +2,6 @@
 
 #include "Engine/Records/Record.h"
 
-// Summaries of saved games, for comparing them and for showing them to the player.
 namespace Game::Services::CloudSave {
 
 // The summary that the backend stores beside the progress.
@@ -10,8 +9,8 @@ struct CloudMergeState {
     int32_t level = 0;  // counted from 0
     int32_t coins = 0;
     std::string clientVersion;
-    std::string saveId;    // identifies the device that wrote the save
-    std::string uploadId;  // identifies the upload
+    std::string saveId;  // identifies the device that wrote the save
+    std::string uploadId;
     RECORD(CloudMergeState);
 };
 

@@ -17,12 +17,10 @@ public:
     virtual ~ICloudSaveAnalyticsPlacementHolder() = default;
     virtual CloudSaveAnalyticsPlacement Current() const = 0;
     virtual void SetScreen(CloudSaveAnalyticsPlacement screen) = 0;
-    // An overlay is a window over the screen. While it is open, it counts as the current screen.
     virtual void EnterOverlay(CloudSaveAnalyticsPlacement overlay) = 0;
     virtual void ExitOverlay(CloudSaveAnalyticsPlacement overlay) = 0;
 };
 
-// Enters the overlay, and exits it when the returned object is destroyed.
 [[nodiscard]] inline Engine::DisposableAction EnterOverlay(ICloudSaveAnalyticsPlacementHolder& holder,
                                                            CloudSaveAnalyticsPlacement overlay) {
     holder.EnterOverlay(overlay);

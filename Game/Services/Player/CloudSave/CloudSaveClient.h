@@ -12,13 +12,12 @@ class ICloudSaveClient {
 public:
     virtual ~ICloudSaveClient() = default;
     virtual void Initialize() = 0;
-    // Whether the player has asked to delete all data, and the backend has not accepted this yet. Cloud save is
-    // disabled until then.
+    // Whether the player has asked to delete all data, and the backend has not accepted this yet.
     virtual bool IsDeletionPending() const = 0;
     // After a sign-in, decides whether to keep the save of the device or that of the cloud. Waits until cloud save is
     // enabled. A newer call cancels a waiting one.
     virtual Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token) = 0;
-    // Decides which account to keep if a sign-in returns two. Asks the player if necessary.
+    // Decides which account to keep if a sign-in returns two.
     virtual Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second,
                                                                  Engine::CancellationToken token) = 0;
     // Like ResolveLocalOrAccountAsync, but always takes the save of the account, because the player has chosen it.

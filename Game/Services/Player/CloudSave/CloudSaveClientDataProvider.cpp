@@ -128,7 +128,6 @@ static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchase
     }
 }
 
-// Adds the orders of the save on this device to the downloaded save that replaces it.
 void CloudSaveClientDataProvider::AddOwnOrders(CloudSaveProgress& progress) const {
     if (!progress.ordersSection) progress.ordersSection.emplace();
     if (!progress.rewardsSection) progress.rewardsSection.emplace();
@@ -145,14 +144,12 @@ Task<> CloudSaveClientDataProvider::ImportOrdersAsync(std::vector<Purchases::Giv
     co_await Storage::RecordSaver::SaveTogether({&m_orders.Saver(), &m_rewards.Saver()});
 }
 
-// Rejects values that no player can reach.
 static bool IsPossible(const Saves::UserData& data) {
     constexpr int32_t HighestLevel = 1'000'000;
     const auto& [level, coins] = std::pair(data.userProgress.currentLevel, data.userProgress.coinsCount);
     return level >= 0 && level <= HighestLevel && coins >= 0;
 }
 
-// Takes the record from the downloaded section. If it is missing there, the device keeps its own.
 template <class Section, class Service, class Record>
 static Storage::RecordSaver::Replacement Choose(const std::optional<Section>& section,
                                                 std::optional<Record> Section::* record, Service& service) {

@@ -11,15 +11,16 @@
 
 namespace Game::Services::CloudSave {
 
-// The player's progress as one document: the save, the level in play, the rewards that are pending, and what was bought.
+// The player's progress as one document: the save, the level in play, the rewards that are pending, and what was
+// bought.
 //
 //     {"formatVersion":1,"userDataSection":{"userData":{...}},"levelProgressSection":{"levelProgress":{...}},
 //      "rewardsSection":{"pendingRewards":{...}},"iapSection":{"iapTransactions":{...}},
 //      "ordersSection":{"givenOrders":{...}}}
 //
 // userDataSection is required. Any other section may be null or missing: the device keeps its own data for it.
-// ordersSection is written only after a purchase. When a downloaded save replaces the one on this device, purchases that
-// are missing in the download are added to it as pending rewards.
+// ordersSection is written only after a purchase. When a downloaded save replaces the one on this device, purchases
+// that are missing in the download are added to it as pending rewards.
 class CloudSaveClientDataProvider : public ICloudSaveClientDataProvider, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -30,7 +31,8 @@ public:
     MergeStateProgress GetMergeStateProgress() const override;
     bool IsOnboarding() const override;
     std::string CaptureProgress() const override;
-    // Writes all parts in one step, or none. The running game keeps its old data until it ends, and can no longer save it.
+    // Writes all parts in one step, or none. The running game keeps its old data until it ends, and can no longer
+    // save it.
     Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson,
                                                  std::optional<CloudMergeState> state = {}) override;
     const std::vector<Purchases::GivenOrder>& GivenOrders() const override { return m_orders.Data().orders; }

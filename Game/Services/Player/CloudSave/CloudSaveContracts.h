@@ -5,7 +5,6 @@
 #include "Game/Services/Player/CloudSave/CloudSaveDecisions.h"
 #include "Game/Services/Trade/Purchases/Orders/GivenOrders.h"
 
-// Interfaces that the cloud save needs from the game.
 namespace Game::Services::CloudSave {
 
 inline constexpr std::string_view LogTag = "[CloudSave]";
@@ -32,8 +31,8 @@ public:
     virtual std::vector<Engine::Subscription> OnProgressChanged(std::function<void()> handler) = 0;
     virtual Engine::Task<> WaitUntilReadyAsync() = 0;
     virtual MergeStateProgress GetMergeStateProgress() const = 0;
-    // Whether the player is new. New players upload nothing yet, and get the save from the cloud without a question. A
-    // player who has paid is not new.
+    // New players upload nothing yet, and get the save from the cloud without a question. A player who has paid is not
+    // new.
     virtual bool IsOnboarding() const = 0;
     virtual std::string CaptureProgress() const = 0;
     // Writes the downloaded save for the next start. The running game has to end afterwards. `state` is the merge state
@@ -61,7 +60,6 @@ public:
     virtual Engine::Task<> ShowBlockingProgressAsync() = 0;
     virtual Engine::Task<> HideBlockingProgressAsync() = 0;
     virtual Engine::Task<> ShowHardRebootAsync() = 0;
-    // Tells the player that the save from the cloud could not be loaded. It stays in the cloud.
     virtual Engine::Task<> ShowApplyFailedAsync() = 0;
 };
 
@@ -69,7 +67,6 @@ enum class CloudSaveSyncSource : int32_t { AppStart, PeriodicSync, SaveConflictC
 enum class CloudSaveUploadFailure : int32_t { Session, Serialization, UnexpectedState };
 enum class ApplyOutcome : int32_t { Applied, CloudUnusable };
 
-// Reports for analytics. Override the ones you need.
 class ICloudSaveAnalytics {
 public:
     virtual ~ICloudSaveAnalytics() = default;
@@ -90,7 +87,6 @@ public:
     virtual void ReportPreviousRunUpload(bool /*isUploadDelivered*/) {}
 };
 
-// Receives errors that were handled.
 class ICloudSaveErrorReporter {
 public:
     virtual ~ICloudSaveErrorReporter() = default;

@@ -4,7 +4,6 @@
 
 #include "Game/Services/Player/CloudSave/CloudMergeState.h"
 
-// The rules that compare the save of a device with that of an account. Pure functions.
 namespace Game::Services::CloudSave {
 
 // The result of comparing the save of the device with that of the cloud.
@@ -38,7 +37,6 @@ struct CloudSavePoint {
 };
 CloudSaveFlow Resolve(const CloudSavePoint& local, const CloudSavePoint& cloud);
 
-// The save of one account. Without a timestamp there is no save.
 struct AccountSaveInfo {
     std::optional<CloudMergeState> mergeState;
     int64_t timestamp = 0;
@@ -49,15 +47,12 @@ struct AccountSaveInfo {
 // unclear.
 int32_t FindLocalSide(const AccountSaveInfo& first, const AccountSaveInfo& second, const CloudSavePoint& local);
 
-// Returns whether both ids are equal and not empty.
 inline bool IsSame(const std::string& one, const std::string& other) { return !one.empty() && one == other; }
 
-// Base class for the errors of the cloud save.
 class CloudSaveException : public std::runtime_error {
 public:
     using runtime_error::runtime_error;
 };
-// The session is no longer valid, for example because another device has taken over the account.
 class CloudSaveSessionException : public CloudSaveException {
 public:
     explicit CloudSaveSessionException(const std::string& operation)

@@ -19,7 +19,6 @@ using Velmora::Boot::IPostBootStep;
 
 namespace {
 
-// Writes handled errors to the log.
 class CloudSaveErrorReporter : public ICloudSaveErrorReporter, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -28,7 +27,6 @@ public:
     }
 };
 
-// Subscriptions that upload a purchase at once, and a won level when the player leaves the win screen.
 struct CloudSaveSyncListeners {
     std::vector<Engine::Subscription> subscriptions;
 };

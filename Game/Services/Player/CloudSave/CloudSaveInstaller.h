@@ -4,7 +4,6 @@
 
 namespace Game::Services::CloudSave {
 
-// Registers the cloud save without its windows.
 void InstallCloudSave(Engine::Container& container);
 
 }

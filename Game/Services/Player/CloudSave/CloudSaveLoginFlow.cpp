@@ -13,10 +13,8 @@ using Engine::CancellationToken;
 using Engine::Task;
 
 static constexpr double DownloadRetryDelay = 0.5;  // seconds
-// A damaged save is downloaded this many times at most.
 static constexpr int DownloadAttempts = 3;
 
-// Ends the sign-in without a decision. The next sign-in may get a readable save.
 struct UnreadableSaveException : CloudSaveUnexpectedStateException {
     UnreadableSaveException() : CloudSaveUnexpectedStateException("the account has a save that cannot be read") {}
 };
@@ -176,7 +174,6 @@ Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToke
         co_return LoginResolution::HardRebootNeeded;
     }
 
-    // The download was not applied. The device and the cloud both keep their saves.
     co_await m_player.HideBlockingProgressAsync();
     if (result == ApplyResult::TooNew) co_await RefuseNewerApp("the cloud save comes from a newer version", token);
     if (result == ApplyResult::Unusable) {

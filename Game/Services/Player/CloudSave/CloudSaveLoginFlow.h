@@ -8,7 +8,6 @@ namespace Game::Services::CloudSave {
 
 using Velmora::User::UserInfo;
 
-// The next step after a sign-in.
 enum class LoginResolution : int32_t {
     Done,
     UploadNeeded,
@@ -33,8 +32,7 @@ public:
     Engine::Task<LoginResolution> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token);
     // Downloads the save of the account that the player has chosen.
     Engine::Task<LoginResolution> ResolveAccountAsync(Engine::CancellationToken token);
-    // Decides which of two accounts to keep. Asks the player if both have a save. The other account is deleted
-    // afterwards.
+    // Decides which of two accounts to keep. The other account is deleted afterwards.
     Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second, Engine::CancellationToken token);
 
 private:
@@ -47,8 +45,6 @@ private:
     Engine::Task<LoginResolution> ResolveConflictAsync(Cloud cloud, CloudSaveChoicePopupType type,
                                                        Engine::CancellationToken token);
     Engine::Task<ConflictOutcome> AskAsync(Cloud cloud, CloudSaveChoicePopupType type, Engine::CancellationToken token);
-    // Adds the purchases in this merge state to the save on this device. Call this before the save that they come from
-    // is deleted or replaced.
     Engine::Task<> ImportOrdersOf(std::string mergeState);
     Engine::Task<> RefuseNewerApp(const char* reason, Engine::CancellationToken token);
     Engine::Task<LoginResolution> ReplaceUnusableCloud(Engine::CancellationToken token);
@@ -58,10 +54,7 @@ private:
     Engine::Task<std::optional<CloudResponseData>> DownloadWithRetryAsync(Engine::CancellationToken token);
     Engine::Task<ApplyResult> ApplyAsync(CloudResponseData cloud);
 
-    // Requests the state of the account's save, for sign-ins whose answer did not contain it.
     Engine::Task<Velmora::User::UserProgress> AskForProgress();
-
-    // Throws a CloudSaveUnexpectedStateException if the account has a save whose state cannot be read.
     AccountSaveInfo ReadSave(const UserInfo& account);
     CloudSaveUserChoice PickAutomatically(const UserInfo& account, const AccountSaveInfo& save, std::string_view reason);
     const UserInfo& FindOurDeviceAccount(const UserInfo& first, const UserInfo& second);

@@ -35,7 +35,7 @@ constexpr const char* SyncPointKey = "cloudSave.syncPoint";
 constexpr const char* UploadIdKey = "cloudSave.uploadId";
 constexpr const char* UserIdKey = "cloudSave.userId";
 constexpr const char* FallbackKey = "cloudSave.saveIdentifier";
-// In bytes. Protects against decompression bombs. Real progress is much smaller.
+// In bytes. Protects against decompression bombs.
 constexpr size_t LargestProgress = 64 << 20;
 
 struct SavedAt {

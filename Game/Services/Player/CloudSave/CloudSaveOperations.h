@@ -55,7 +55,7 @@ public:
     void SetUploadId(std::string uploadId);
     // Resets the sync point and the upload id, as on a new device.
     void Forget();
-    // Called when the device has no save. Calls Forget, so that the next sign-in can restore the save in the cloud.
+    // Calls Forget, so that the next sign-in can restore the save in the cloud.
     Engine::Task<> OnNewGameAsync() override;
     // Identifies this device in the saves that it uploads.
     const std::string& SaveIdentifier();
@@ -78,7 +78,6 @@ public:
     CloudSavePoint LocalPoint();
     CloudSaveFlow ResolveFlow(const std::string& mergeStateJson, int64_t cloudTimestamp);
     CloudMergeState BuildLocalState(std::string uploadId = {});
-    // Whether a newer version of the game wrote the save.
     bool NeedsNewerApp(const std::optional<CloudMergeState>& cloudState);
 
 private:

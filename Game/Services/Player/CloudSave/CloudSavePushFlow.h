@@ -9,11 +9,11 @@ namespace Game::Services::CloudSave {
 enum class PushOutcome : int32_t {
     Done,
     NothingChanged,
-    RetryNeeded,  // the upload did not arrive and has to be sent again
-    Blocked,      // refused too often: no more uploads until the next sign-in
+    RetryNeeded,
+    Blocked,  // refused too often: no more uploads until the next sign-in
 };
 
-// Retry delays with jitter. They double from retry to retry, up to a maximum.
+// Retry delays with jitter.
 class CloudSaveRetryCascade {
 public:
     CloudSaveRetryCascade(double baseSeconds, double maxSeconds)

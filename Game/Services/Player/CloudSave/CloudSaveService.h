@@ -27,7 +27,6 @@ public:
     CloudSaveSyncQueue& Queue() { return m_queue; }
     bool IsRebooting() const { return m_isRebooting; }
 
-    // Cancels all work of the session and waits until it has stopped.
     Engine::Task<> EndAsync();
 
 private:
@@ -49,16 +48,14 @@ class CloudSaveService : Engine::ServiceUser {
 public:
     explicit CloudSaveService(Engine::Container& services);
 
-    // Called after a sign-in, with its account. ResolveLocalOrAccountAsync decides which save to keep.
-    // ResolveAccountAsync always downloads the save of the account, because the player has chosen it. CloudSaveClient
-    // catches and reports their errors.
+    // ResolveLocalOrAccountAsync decides which save to keep. ResolveAccountAsync always downloads the save of the
+    // account, because the player has chosen it.
     Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token);
     Engine::Task<> ResolveAccountAsync(UserInfo account, Engine::CancellationToken token);
     Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second, Engine::CancellationToken token);
 
     void FlushSync();
     Engine::Task<bool> PushNowAsync(Engine::CancellationToken token);
-    // Ends the session. Called when cloud save is switched off.
     void Suspend();
 
     // Whether changes of the progress are uploaded automatically. Also true while there is nothing to upload.
@@ -70,8 +67,8 @@ public:
 private:
     using Session = std::shared_ptr<CloudSaveLoginSession>;
 
-    // Returns null if the session is no longer needed: after a newer call, before a reboot, or if cloud save was switched
-    // off.
+    // Returns null if the session is no longer needed: after a newer call, before a reboot, or if cloud save was
+    // switched off.
     Engine::Task<Session> StartNewSessionAsync(Engine::CancellationToken token);
     void EndCurrentSession();
 

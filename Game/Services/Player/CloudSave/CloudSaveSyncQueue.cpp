@@ -10,8 +10,7 @@ using Engine::CancellationToken;
 using Engine::Task;
 using Engine::TaskSource;
 
-// Minimum delay before an unconfirmed upload is sent again, in seconds.
-static constexpr double UploadRetryDelay = 5;
+static constexpr double UploadRetryDelay = 5;  // seconds
 
 CloudSaveSyncQueue::CloudSaveSyncQueue(Engine::Container& services, CloudSaveSessionContext& context,
                                        CancellationToken loginToken)

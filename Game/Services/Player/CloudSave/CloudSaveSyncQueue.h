@@ -7,7 +7,7 @@
 
 namespace Game::Services::CloudSave {
 
-// Uploads changes of the progress after a short delay. Uploads run one after another.
+// Uploads changes of the progress after a short delay.
 class CloudSaveSyncQueue : Engine::ServiceUser {
 public:
     CloudSaveSyncQueue(Engine::Container& services, CloudSaveSessionContext& context, Engine::CancellationToken loginToken);
@@ -22,7 +22,6 @@ public:
     // Uploads without a delay. Returns true if the backend has the progress, or if a new player has nothing to upload
     // yet.
     Engine::Task<bool> PushNowAsync(Engine::CancellationToken token);
-    // Waits for a running upload.
     Engine::Task<> WaitUntilIdleAsync();
 
 private:

@@ -5,9 +5,8 @@
 
 namespace Game::Services::CloudSave {
 
-// The id of the upload from which the save on this device was downloaded. Empty if it was not downloaded.
 struct DownloadedSaveData {
-    std::string uploadId;
+    std::string uploadId;  // empty if the save on this device was not downloaded
     RECORD(DownloadedSaveData);
 };
 
@@ -17,7 +16,6 @@ class DownloadedSave : public Saves::INewGameListener {
 public:
     DownloadedSave(Storage::IStorageService& storage, Engine::Frame& frame);
 
-    // For RecordSaver::ReplaceTogether, which writes the save and this id in one step.
     Storage::RecordSaver& Saver() { return m_saver; }
     Engine::Task<bool> IsFromUpload(std::string uploadId);
     Engine::Task<> OnNewGameAsync() override;

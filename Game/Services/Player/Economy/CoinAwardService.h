@@ -14,14 +14,10 @@ public:
 
     void Schedule(const CurrencyAddData& award);
     void AwardImmediate(const CurrencyAddData& award);
-
-    // Adds all scheduled coins to the balance.
     void FlushPending();
 
-    // For counters that show the balance.
     const Engine::ReactiveProperty<int32_t>& Balance() { return m_inventory.Observe(Inventory::InventoryElements::Coins); }
 
-    // After this call, scheduled coins are also added to the balance when the game is paused.
     void BeginListening();
     Engine::Task<> OnPause(bool isPaused) override;
 

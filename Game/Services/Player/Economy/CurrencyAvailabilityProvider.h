@@ -7,7 +7,6 @@
 
 namespace Game::Services::Economy {
 
-// Tells whether coins are available to the player. They become available together with the shop.
 class CurrencyAvailabilityProvider : public TopBar::IHoodCounterAvailabilityProvider {
 public:
     CurrencyAvailabilityProvider(const Configuration::SoftCurrencyConfig& currency, const Configuration::ShopConfig& shop,

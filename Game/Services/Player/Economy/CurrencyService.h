@@ -5,7 +5,6 @@
 
 namespace Game::Services::Economy {
 
-// An amount of a currency for the player, with details for analytics.
 struct CurrencyAddData {
     int32_t amount = 0;
     std::string source;
@@ -21,7 +20,6 @@ struct CurrencySpendData {
     std::string placement;
 };
 
-// Adds and spends currencies, and reports this to analytics.
 class CurrencyService {
 public:
     CurrencyService(Inventory::InventoryService& inventory, const Saves::UserDataService& userData,
@@ -29,7 +27,6 @@ public:
         : m_inventory(inventory), m_userData(userData), m_analytics(analytics) {}
 
     void Add(const Inventory::InventoryElementId& currency, const CurrencyAddData& data);
-    // Returns false and takes nothing if the balance is too low.
     bool TrySpend(const Inventory::InventoryElementId& currency, const CurrencySpendData& data);
     int32_t GetBalance(const Inventory::InventoryElementId& currency) const { return m_inventory.Get(currency).count; }
 

@@ -116,7 +116,6 @@ static void InstallRewardsBuffer(Container& container) {
     });
 }
 
-// Registers the checker for configuration entries that apply only to some players.
 static void InstallConditions(Container& container) {
     container.Single<Conditions::ConditionsChecker>([](Container& c) {
         return std::make_unique<Conditions::ConditionsChecker>(
@@ -133,8 +132,8 @@ void InstallEconomy(Container& container) {
     InstallCurrencies(container);
     InstallLevelRewards(container);
     InstallAds(container);
-    // Must come before other registrations of IPackContentSearcher: the contents of a purchase that has been started take
-    // precedence over those that are now on sale.
+    // Must come before other registrations of IPackContentSearcher: the contents of a purchase that has been started
+    // take precedence over those that are now on sale.
     Purchases::InstallPurchases(container);
     InstallConditions(container);
     Purchases::InstallPackContent(container);

@@ -10,8 +10,7 @@ namespace Game::Services::Economy {
 
 enum class CoinsPurchaseType : int32_t { Moves, Joker, Hint, Undo, JokerBooster, RestoreStock, Magnet, Hammer };
 
-// Provides the prices of items within a level. The price for continuing a lost level rises with each purchase, up to a
-// limit.
+// The price for continuing a lost level rises with each purchase, up to a limit.
 class ItemPriceProvider {
 public:
     ItemPriceProvider(const Configuration::SoftCurrencyConfig& config, const Levels::Progress::LevelProgressData& level)

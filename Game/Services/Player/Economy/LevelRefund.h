@@ -12,7 +12,6 @@ class LevelRefund : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Does nothing if there is no unfinished level. `source` and `placement` are for analytics.
     void Refund(const std::string& source, const std::string& placement);
 };
 

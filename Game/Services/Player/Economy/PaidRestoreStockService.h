@@ -26,11 +26,10 @@ public:
     bool IsLastFinishedRestoreFree() const { return m_lastFinishedRestoreCost == 0; }
     int32_t CurrentRestoreCost() const;
 
-    // The number of restores in this level, including the free one. It is saved with the level.
+    // The number of restores in this level, including the free one.
     int32_t PaidRestoreCount() const { return m_paidRestoreCount; }
     void SetPaidRestoreCount(int32_t count) { m_paidRestoreCount = count; }
 
-    // Returns false if the player cannot pay.
     bool TryPurchaseRestore();
     void RefundRestore();
     bool CanAffordRestore() const;

@@ -31,7 +31,7 @@ private:
 };
 
 // Handles all types of reward that have no processor of their own. Adds the reward to the inventory element that has
-// the same name as the type. Types without such an element are not supported.
+// the same name as the type.
 class InventoryRewardProcessor : public IRewardProcessor {
 public:
     explicit InventoryRewardProcessor(Inventory::InventoryService& inventory) : m_inventory(inventory) {}
@@ -46,7 +46,6 @@ private:
     Inventory::InventoryService& m_inventory;
 };
 
-// Removes ads permanently.
 class NoAdsRewardProcessor : public IRewardProcessor {
 public:
     // `ads` is null if no IAdsService is registered.

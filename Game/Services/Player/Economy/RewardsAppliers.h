@@ -16,7 +16,6 @@ using RewardsBuffer::RewardClaimMode;
 using RewardsBuffer::RewardEntry;
 using RewardsBuffer::RewardsApplier;
 
-// Schedules the coins, so that they are added to the balance after flying to their counter.
 class CoinsRewardsApplier : public RewardsApplier {
 public:
     explicit CoinsRewardsApplier(CoinAwardService& awards) : m_awards(awards) {}
@@ -53,7 +52,6 @@ private:
     Analytics::IItemsAnalyticsService& m_analytics;
 };
 
-// The win streak event converts the keys into progress.
 class WinStreakKeysRewardsApplier : public RewardsApplier {
 public:
     WinStreakKeysRewardsApplier(LiveOps::IWinStreakService& winStreak, Inventory::InventoryService& inventory)

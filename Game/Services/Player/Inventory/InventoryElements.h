@@ -12,7 +12,6 @@ namespace Game::Services::Inventory {
 enum class InventoryType : int32_t { SoftCurrency, HardCurrency, Booster, StarterBooster, EventToken, OfferValues };
 ENUM_NAMES(InventoryType, SoftCurrency, HardCurrency, Booster, StarterBooster, EventToken, OfferValues)
 
-// Identifies something that the inventory counts, for example coins.
 struct InventoryElementId {
     std::string_view key;           // also the name of its RewardType, except for DiggingToken and Lives
     std::string_view analyticsKey;  // two elements may share it

@@ -11,7 +11,6 @@ namespace {
 
 using Saves::UserData;
 
-// Tells where the save stores the count of an element.
 struct Place {
     InventoryElementId element;
     int32_t& (*countIn)(UserData& data);
@@ -84,7 +83,6 @@ InventoryElementValue InventoryService::Get(const InventoryElementId& element) c
 
 InventoryOperationResult InventoryService::Add(const InventoryElementId& element, int32_t amount) {
     int32_t& count = CountOf(Data(), element);
-    // Digging tokens are only added while the digging event is running.
     if (element != InventoryElements::DiggingToken || m_userData.Data<Saves::DiggingEventData>().isStarted) {
         // The count of magnets or hammers is below 0 until the player has received the initial ones. That counts as 0.
         count = AddWithinLimits(element.type == InventoryType::StarterBooster ? std::max(count, 0) : count, amount);

@@ -13,8 +13,7 @@
 
 namespace Game::Services::Inventory {
 
-// How much of an element the player has. Lives can be infinite for a while. A booster count below 0 means that the
-// player has not received the initial boosters yet.
+// A booster count below 0 means that the player has not received the initial boosters yet.
 struct InventoryElementValue {
     int32_t count = 0;
     bool isInfinite = false;
@@ -22,7 +21,6 @@ struct InventoryElementValue {
     bool HasEnough(int32_t amount) const { return isInfinite || count >= amount; }
 };
 
-// Details about a change, for analytics.
 struct InventoryAnalyticsPayload {
     std::string source;
     std::string placement;
@@ -32,7 +30,6 @@ struct InventoryAnalyticsPayload {
     std::string itemName;  // replaces the default name, if set
 };
 
-// The result of adding or spending.
 class InventoryOperationResult {
 public:
     enum class Kind : uint8_t { Add, Spend };
@@ -57,7 +54,7 @@ private:
     Analytics::IItemsAnalyticsService& m_analytics;
 };
 
-// Counts everything that the player owns. The counts are part of the player's save, which is saved after each change.
+// The counts are part of the player's save, which is saved after each change.
 class InventoryService {
 public:
     InventoryService(Saves::UserDataService& userData, const Time::IServerTimeProvider& serverTime, Engine::Frame& frame,
@@ -67,10 +64,8 @@ public:
     InventoryElementValue Get(const InventoryElementId& element) const;
     bool HasEnough(const InventoryElementId& element, int32_t amount) const { return Get(element).HasEnough(amount); }
 
-    // `amount` may be negative. The count is limited to the range of int32_t.
+    // `amount` may be negative.
     InventoryOperationResult Add(const InventoryElementId& element, int32_t amount);
-
-    // If there is not enough, spends nothing, and `success` of the result is false.
     InventoryOperationResult TrySpend(const InventoryElementId& element, int32_t amount);
 
     // Makes lives infinite for `duration` from now on, rounded down to whole seconds. Throws for all other elements.
@@ -80,7 +75,6 @@ public:
     // save.
     const Engine::ReactiveProperty<int32_t>& Observe(const InventoryElementId& element);
 
-    // Returns the element with this key, or null.
     static const InventoryElementId* TryResolve(std::string_view key);
 
 private:

@@ -7,8 +7,6 @@
 
 namespace Game::Services::Lives {
 
-// The player's lives. A lost level costs one life. Lives are restored over time, for coins, and for watching ads. They
-// can also be infinite for a while.
 class ILivesService : public ILivesState {
 public:
     Engine::Signal<> OnLifeRestored;
@@ -23,21 +21,20 @@ public:
     virtual bool HasInfinityLives() const = 0;
     virtual Engine::UtcTime GetUtcTimeAtFullLivesRestored() const = 0;
 
-    // Takes one life, or returns false if the player has none. While lives are infinite, takes nothing and returns
-    // true. For lost levels, check LivesSpendProvider first.
+    // While lives are infinite, takes nothing and returns true. For lost levels, check LivesSpendProvider first.
     virtual bool TrySpendLife() = 0;
     virtual void AddInfiniteLivesFor(int32_t durationInSeconds) = 0;
 
     virtual bool LifeRestoreByCurrencyEnable() const = 0;
-    // The price of the next life. Returns 0 if lives are not sold for coins.
+    // Returns 0 if lives are not sold for coins.
     virtual int32_t GetPurchaseByCurrencyPrice() const = 0;
     // Returns false if lives are full or not sold for coins, or if the player cannot pay. `inGame` is for analytics: it
     // tells whether the player is in a level.
     virtual bool TryPurchaseLife(bool inGame) = 0;
 
     virtual bool LifeRestoreByAdsEnable() const = 0;
-    // Shows an ad and adds a life. Returns false if lives are full, if no ad is allowed or ready, or if the player did
-    // not watch it to the end. The life is added even if the caller is destroyed during the ad.
+    // Returns false if lives are full, if no ad is allowed or ready, or if the player did not watch it to the end. The
+    // life is added even if the caller is destroyed during the ad.
     virtual Engine::Task<bool> TakeLifeByAdsAsync() = 0;
     virtual bool HasAdsRestoreLimit() = 0;
     virtual int32_t MaxAdsPurchasingLimit() = 0;
@@ -54,7 +51,6 @@ private:
     bool m_isAdsBannerAllowed = true;
 };
 
-// The time until the next life is restored.
 class ILimitLifeTimeLeftProvider {
 public:
     virtual ~ILimitLifeTimeLeftProvider() = default;

@@ -2,7 +2,7 @@
 
 namespace Game::Services::Lives {
 
-// Basic information about the player's lives. If no ILivesState is registered, levels cost no lives.
+// If no ILivesState is registered, levels cost no lives.
 class ILivesState {
 public:
     virtual ~ILivesState() = default;

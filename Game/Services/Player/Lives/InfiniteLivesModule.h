@@ -8,7 +8,6 @@
 
 namespace Game::Services::Lives {
 
-// Manages the period during which lost levels cost no life. Normal lives are still restored during this period.
 class InfiniteLivesModule : public IInfiniteLivesModule, public IInfiniteLivesTimeLeftProvider {
 public:
     InfiniteLivesModule(Saves::UserDataService& userData, const LivesClock& clock, Time::TimerHandler& timers);
@@ -24,7 +23,7 @@ public:
     // Call when the player returns to the game.
     void SyncState();
 
-    // For testers. Subtract shortens the period, and End ends it at once.
+    // For testers.
     void Subtract(int64_t seconds);
     void End() { m_timer.Finish(); }
 
@@ -50,7 +49,6 @@ public:
     void AwardImmediate(const InfiniteLivesAward& award) override;
     void FlushPending() override;
 
-    // After this call, scheduled infinite lives also start when the game is paused.
     void BeginListening();
     Engine::Task<> OnPause(bool isPaused) override;
 

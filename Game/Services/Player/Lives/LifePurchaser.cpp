@@ -37,7 +37,7 @@ bool LifePurchaser::SyncState() {
     // A reset time more than a day ahead was saved while the clock was wrong.
     const bool isNewDay = end != 0 && (end <= m_clock.Now() || end > m_clock.Now() + Day);
     if (isNewDay) ResetLimits();
-    CurrentAdsLimit();
+    RefreshAdsLimit();
     // Restarts the timer even if it is running. It may still be set to the midnight that has just passed, and would
     // then reset the limits again.
     WaitForNextDay();
@@ -60,9 +60,7 @@ bool LifePurchaser::IsPayerLimitActive() const {
     return m_payerLimits.IsOverrideActive(PayerRvLimitPlacement::NeedMoreLives);
 }
 
-// Returns how many ads for lives the player may watch per day. If this limit depends on the player's level and has
-// changed, the count of ads watched today starts again at 0.
-Ads::RvLimitPolicy LifePurchaser::CurrentAdsLimit() {
+Ads::RvLimitPolicy LifePurchaser::RefreshAdsLimit() {
     const auto limit = m_adsPolicy->ResolveRvLimitPolicy(Ads::RewardedType::Life);
     auto& data = Data();
     if (m_adsPolicy->ShouldRecomputeRvLimitOnLevelChange() &&
@@ -101,21 +99,21 @@ bool LifePurchaser::TryPurchaseLife(bool inGame) {
 
 int32_t LifePurchaser::MaxAdsPurchasingLimit() {
     return IsPayerLimitActive() ? m_payerLimits.LimitPerDay(PayerRvLimitPlacement::NeedMoreLives)
-                                : CurrentAdsLimit().limitPerDay;
+                                : RefreshAdsLimit().limitPerDay;
 }
 
 int32_t LifePurchaser::CurrentAdsUsedInDayAmount() {
     if (IsPayerLimitActive()) {
         return MaxAdsPurchasingLimit() - m_payerLimits.RemainingToday(PayerRvLimitPlacement::NeedMoreLives);
     }
-    CurrentAdsLimit();
+    RefreshAdsLimit();
     return Data().purchasesByAdsInDay;
 }
 
 bool LifePurchaser::CanTakeLifeByAds() {
     if (!m_config.canRestoreLivesByAds) return false;
     if (IsPayerLimitActive()) return m_payerLimits.CanWatchNow(PayerRvLimitPlacement::NeedMoreLives);
-    const auto limit = CurrentAdsLimit();
+    const auto limit = RefreshAdsLimit();
     return !limit.enabled || Data().purchasesByAdsInDay < limit.limitPerDay;
 }
 

@@ -16,8 +16,7 @@ namespace Game::Services::Lives {
 int32_t GetLifePurchaseCost(int32_t currencyCost, int32_t purchasesInDay, int32_t floorValueOfPurchasesInDay,
                             float currencyCostCoefficient);
 
-// Sells lives for coins and for watching ads. The price in coins rises with each purchase, and the number of ads per
-// day can be limited. At midnight UTC, the price and the number of watched ads are reset.
+// At midnight UTC, the price and the number of watched ads are reset.
 class LifePurchaser : Engine::ServiceUser {
 public:
     explicit LifePurchaser(Engine::Container& services);
@@ -32,7 +31,7 @@ public:
     int32_t GetPurchaseByCurrencyPrice() const;
     bool TryPurchaseLife(bool inGame);
 
-    bool HasAdsRestoreLimit() { return IsPayerLimitActive() || CurrentAdsLimit().enabled; }
+    bool HasAdsRestoreLimit() { return IsPayerLimitActive() || RefreshAdsLimit().enabled; }
     int32_t MaxAdsPurchasingLimit();
     int32_t CurrentAdsUsedInDayAmount();
     Engine::Task<bool> TakeLifeByAdsAsync() { return m_watching.Join(TakeLife()); }
@@ -43,7 +42,7 @@ private:
     void ResetLimits();
     int64_t NextMidnight() const;
     bool IsPayerLimitActive() const;
-    Ads::RvLimitPolicy CurrentAdsLimit();
+    Ads::RvLimitPolicy RefreshAdsLimit();
     bool CanTakeLifeByAds();
     Engine::Task<bool> TakeLife();
 

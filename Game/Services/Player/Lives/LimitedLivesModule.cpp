@@ -26,7 +26,7 @@ bool LimitedLivesModule::SyncState() {
     return CatchUp();
 }
 
-// Adds one life for each full restore interval that has passed. The remaining time counts towards the next life.
+// Adds one life for each full restore interval that has passed.
 bool LimitedLivesModule::CatchUp() {
     auto& data = Data();
     const int64_t now = m_clock.Now();

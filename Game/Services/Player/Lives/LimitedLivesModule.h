@@ -22,7 +22,6 @@ public:
     float SecondsUntilRestoreNextLife() const override { return static_cast<float>(m_timer.SecondsLeft()); }
     Engine::UtcTime GetUtcTimeAtFullLivesRestored() const;
 
-    // Call when the game starts. Adds the lives that were restored while it was closed.
     void Initialize();
     // Call when the player returns to the game. Adds restored lives and returns whether there were any.
     bool SyncState();

@@ -4,8 +4,6 @@
 
 namespace Game::Services::Lives {
 
-// Registers the services for the player's lives. The container must already provide the economy, timers and
-// notifications.
 void InstallLives(Engine::Container& container);
 
 }

@@ -63,7 +63,6 @@ private:
     std::vector<Engine::Subscription> m_subscriptions;
 };
 
-// Notifies the player when all lives have been restored.
 class LivesFullNotificationDataProvider : public Notifications::INotificationsDataProvider {
 public:
     LivesFullNotificationDataProvider(const ILivesService& lives, const Saves::UserDataService& userData,
@@ -79,7 +78,6 @@ private:
     const LivesClock& m_clock;
 };
 
-// Adds information about the lives to the analytics events of levels and of the window that offers new lives.
 class LivesAnalyticsParamsContributor : public Analytics::ILevelAnalyticsContributor,
                                         public Analytics::IScreenAnalyticsContributor,
                                         Engine::ServiceUser {

@@ -5,7 +5,7 @@
 
 namespace Game::Services::Lives {
 
-// The clock for lives, in seconds since 1970. Uses the server time if it is known, and otherwise the device time.
+// The clock for lives, in seconds since 1970.
 class LivesClock {
 public:
     LivesClock(const Time::IServerTimeProvider& serverTime, const Engine::Clock& clock)

@@ -18,8 +18,6 @@ struct LostLife {
         isLost = isTaken;
     }
 
-    // Sets the text with the key `lostKey` if `isLost` is true, and otherwise the text with the key `keptKey`. If no
-    // life is left, all popups show the same text instead.
     void ShowIn(Engine::Label& text, const char* lostKey, const char* keptKey) const {
         text.SetTextByKey(livesLeft == 0 ? "LevelFailedPopup/LastLife"
                           : isLost       ? lostKey

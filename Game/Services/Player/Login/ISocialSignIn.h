@@ -16,10 +16,8 @@ class ISocialSignIn {
 public:
     virtual ~ISocialSignIn() = default;
 
-    // The kinds of social account with which the player can sign in on this device. Empty if social sign-in or cloud
-    // save is switched off.
+    // Empty if social sign-in or cloud save is switched off.
     virtual std::vector<AuthAdapterId> GetSignInMethods() const = 0;
-    // The kind of social account with which the player has signed in. Empty if there is none.
     virtual std::optional<AuthAdapterId> SignedInWith() const = 0;
     // Uploads the progress of this device before the sign-in. The cloud save may ask the player which save to keep,
     // even after this task has ended.

@@ -57,8 +57,6 @@ Task<> LoginFlowService::ExecuteDefaultFlowAsync(CancellationToken token) {
     const Engine::DisposableAction over([this] { std::exchange(m_defaultFlow, {})->SetValue(); });
     m_logger.Information("{0} Logging in, IsUniqueSession: {1}", Tag, Get<Velmora::User::UserService>().IsUniqueSession());
     auto result = co_await m_login.SignInAutomaticallyAsync(*m_loginInfo, {}, token);
-    // If the backend has not accepted the player's last request to delete the account, the request is sent again. Once
-    // it is accepted, the player gets a new account.
     if (result.result == AuthResult::Success &&
         co_await Get<Velmora::Privacy::ConsentCleanerService>().RepeatPendingDeletion()) {
         // The next sign-in must not use the social accounts, because they were linked with the deleted account.
@@ -139,7 +137,6 @@ std::vector<AuthAdapterId> LoginFlowService::GetSignInMethods() const {
     std::vector<AuthAdapterId> ways;
     if (config.nativeSocialEnable) ways = {Velmora::Login::GoogleAdapterId, Velmora::Login::AppleAdapterId};
     if (config.fbSocialEnable) ways.push_back(Velmora::Login::FacebookAdapterId);
-    // Removes the methods that do not work on this device, such as the sign-in with Apple on Android.
     std::erase_if(ways, [this](const AuthAdapterId& way) { return !m_login.IsLoginSupportedBy(way); });
     return ways;
 }

@@ -10,13 +10,12 @@ namespace Game::Services::Login {
 
 using Velmora::User::UserInfo;
 
-// The windows of a sign-in with a social account.
 class ILoginFlowUiService {
 public:
     virtual ~ILoginFlowUiService() = default;
     virtual Engine::Task<> ShowReloginLoaderAsync() = 0;
     virtual Engine::Task<> CloseReloginLoaderAsync() = 0;
-    // Tells the player that the progress could not be uploaded. Returns true if the player wants to retry.
+    // Returns true if the player wants to retry.
     virtual Engine::Task<bool> ShowLinkSyncRetryPopupAsync(Engine::CancellationToken token) = 0;
     virtual Engine::Task<> ShowSignInFailedAsync() = 0;
 };
@@ -26,7 +25,7 @@ struct LoginFlowSettings {
     double linkSyncTimeout = 10;    // seconds
 };
 
-// Signs the player in and passes the account on to the cloud save. Retries every few seconds if the sign-in fails.
+// Signs the player in and passes the account on to the cloud save.
 class LoginFlowService : public ISocialSignIn, Engine::ServiceUser {
 public:
     explicit LoginFlowService(Engine::Container& services, LoginFlowSettings settings = {});
@@ -42,7 +41,7 @@ private:
     using AuthorizeResult = Velmora::Login::AuthorizeResult;
 
     Velmora::Login::LoginInfo GetLoginInfo();
-    // Signs the player in automatically. If this is already in progress, only waits until it ends.
+    // Signs the player in automatically.
     Engine::Task<> ExecuteDefaultFlowAsync(Engine::CancellationToken token);
     Engine::Task<> ProcessAsync(AuthorizeResult result, Engine::CancellationToken token);
     void ResolveCloudSave(UserInfo account, bool shouldResolveAccount, Engine::CancellationToken token);

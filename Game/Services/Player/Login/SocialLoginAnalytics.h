@@ -15,8 +15,7 @@ struct CloudSaveCloseReport {
     RECORD(CloudSaveCloseReport);
 };
 
-// Reports whether the player's progress was synchronized with the cloud save, and which step has failed. Successes are
-// not reported if the synchronization runs periodically or because the game goes to the background.
+// Reports whether the player's progress was synchronized with the cloud save, and which step has failed.
 class SocialLoginAnalytics : public CloudSave::ICloudSaveAnalytics, Analytics::AnalyticsSender {
 public:
     static constexpr const char* SaveSyncEvent = "auth_save_sync_result";

@@ -32,7 +32,6 @@ struct QuestSaveData {
     int32_t stage = 0;
 };
 
-// Gives the player the rewards for the quests of a feature.
 class IQuestRewardApplier {
 public:
     virtual ~IQuestRewardApplier() = default;
@@ -41,7 +40,7 @@ public:
 };
 
 // A task for the player. It is locked until it is available, active until the player has fulfilled it, and completed
-// until the player claims the reward. A repeatable quest then starts again.
+// until the player claims the reward.
 class QuestBase {
 public:
     virtual ~QuestBase() = default;
@@ -70,7 +69,6 @@ public:
     void Deactivate();
     // Makes an inactive quest active, even if it was locked or completed before.
     void Activate();
-    // Gives the reward. After that, a repeatable quest starts again, and any other quest is finished.
     void Claim();
     void SetRewardApplier(IQuestRewardApplier* applier) { m_rewardApplier = applier; }
 
@@ -87,8 +85,7 @@ private:
     IQuestRewardApplier* m_rewardApplier = nullptr;
 };
 
-// A quest with several goals, one after another. When the player reaches a goal, CheckCompletion moves on to the next
-// one.
+// When the player reaches a goal, CheckCompletion moves on to the next one.
 class StagedQuestBase : public QuestBase {
 public:
     virtual int32_t StageCount() const = 0;
@@ -108,7 +105,7 @@ private:
     int32_t m_currentStage = 0;
 };
 
-// Interface for quests that react to an event. `Payload` describes the event.
+// Interface for quests that react to an event.
 template <class Payload>
 class IQuestTriggerWithPayload {
 public:

@@ -9,9 +9,7 @@
 
 namespace Game::Services::Quests {
 
-// Manages the quests of all features and saves their progress. No feature has quests yet. The first feature with quests
-// must call InstallQuestSystem. Functions with an optional `feature` apply to the quests of all features if it is not
-// set.
+// No feature has quests yet. Functions with an optional `feature` apply to the quests of all features if it is not set.
 class QuestSystem {
 public:
     using FeatureId = std::optional<std::string_view>;
@@ -28,7 +26,6 @@ public:
     std::vector<QuestBase*> GetPendingClaim(FeatureId feature = {}) const { return GetAll(feature, QuestStatus::Completed); }
     std::vector<QuestBase*> GetClaimed(FeatureId feature = {}) const { return GetAll(feature, QuestStatus::Claimed); }
     std::vector<QuestBase*> GetInactive(FeatureId feature = {}) const { return GetAll(feature, QuestStatus::Inactive); }
-    // Returns null if there is no such quest.
     QuestBase* GetById(std::string_view questId) const;
     bool HasPendingRewards(FeatureId feature = {}) const { return !GetPendingClaim(feature).empty(); }
     // Both lists are sorted by priority, highest first. In the second list, quests with progress come first.
@@ -37,9 +34,7 @@ public:
 
     // Completes the active quests that the player has fulfilled, but does not save. Call it after `Fire`.
     void EvaluateAll(FeatureId feature = {});
-    // Gives the reward of a completed quest.
     void ClaimReward(std::string_view questId);
-    // Activates the locked quests that are available now.
     void UnlockQuests(FeatureId feature = {});
     // In these two functions, an empty `feature` selects only the quests that belong to no feature.
     void DeactivateQuests(std::string_view feature);
@@ -47,7 +42,6 @@ public:
 
     Engine::Signal<QuestBase&> OnQuestClaimed;
 
-    // Passes an event to the active quests that react to it, and saves their progress.
     template <class Payload>
     void Fire(const Payload& payload) {
         std::vector<QuestSaveData> changed;

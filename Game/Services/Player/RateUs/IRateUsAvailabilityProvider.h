@@ -2,7 +2,6 @@
 
 namespace Game::Services::RateUs {
 
-// Decides when to ask the player for a rating.
 class IRateUsAvailabilityProvider {
 public:
     virtual ~IRateUsAvailabilityProvider() = default;

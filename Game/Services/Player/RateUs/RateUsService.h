@@ -8,7 +8,6 @@
 #include "Modules/Logging/ILogger.h"
 #include "Platform/Store/ReviewManager.h"
 
-// Asks players for a rating after certain levels.
 namespace Game::Services::RateUs {
 
 class RateUsAvailabilityProvider : public IRateUsAvailabilityProvider {
@@ -17,10 +16,8 @@ public:
                                const InternetReachability::IInternetReachabilityProvider& internet)
         : m_config(config), m_userData(userData), m_internet(internet) {}
 
-    // Whether the configuration allows asking for a rating.
     bool FeatureEnabled() const { return m_config.enable; }
-    // Call after a level has been won. Returns whether to ask for a rating now. Without internet, the player is asked
-    // after a later level.
+    // Call after a level has been won. Returns whether to ask for a rating now.
     bool IsCustomPopupAvailable() override;
 
 private:
@@ -50,7 +47,6 @@ private:
     Engine::TaskScope m_work;
 };
 
-// For platforms whose store has no window for rating the game.
 class DummyRateUs : public INativeRateUs {
 public:
     explicit DummyRateUs(Velmora::Logging::ILogger& logger) : m_logger(logger) {}
@@ -64,7 +60,6 @@ class RateUsService {
 public:
     RateUsService(Saves::UserDataService& userData, INativeRateUs& native) : m_userData(userData), m_native(native) {}
 
-    // Sets whether the player may be asked again.
     void SetRateUsAvailabilty(bool canShow) {
         m_userData.Data<Saves::RateUsData>().canShowRateUs = canShow;
         m_userData.SavePlayerData();

@@ -26,7 +26,6 @@ public:
 
     // Call when opening a window that may show the offer. Decides whether the player can watch an ad for the moves.
     virtual void ReInitializeOfferStatus() = 0;
-    // Whether the player can watch an ad for the moves, as of the last call of ReInitializeOfferStatus.
     virtual bool IsOfferForRewardedAd() const = 0;
     virtual ReviveOfferType CurrentOfferType() const = 0;
 
@@ -37,8 +36,7 @@ public:
     // Call when showing the offer, because the number of times per day is limited.
     virtual void OnOfferShown() = 0;
 
-    // Starts the purchase and returns at once. ShopRequested fires if the player has too few coins, and
-    // ContinueGameRequested when the moves are paid for.
+    // Starts the purchase and returns at once.
     virtual void RequestPurchase(const std::string& placement, int32_t movesToAdd) = 0;
 
     // Call when a saved level is restored, and add the returned moves to it. Then save the level and call

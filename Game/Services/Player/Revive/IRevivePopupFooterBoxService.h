@@ -31,7 +31,6 @@ constexpr ReviveBoxCallingSource ToReviveBoxCallingSource(Windows::WinStreakAreY
     return ToReviveBoxCallingSource(static_cast<Windows::AreYouSureCallingSource>(source));
 }
 
-// Information about the window that shows the box.
 struct ReviveFooterContext {
     std::string placementName;  // "out_of_moves", "no_moves_left", "are_you_sure" or "level_failed"
     ReviveBoxCallingSource callingSource = ReviveBoxCallingSource::PausePopup;
@@ -39,7 +38,7 @@ struct ReviveFooterContext {
     int32_t remainingCards = 0;  // 0 if the window does not know it
 };
 
-// The data that all boxes have. The button of a box fires `PurchaseRequested` of `notifier` with `placement`.
+// The button of a box fires `PurchaseRequested` of `notifier` with `placement`.
 struct ReviveFooterBoxData {
     std::vector<Rewards::GameRewardEntry> rewards;
     std::string placement;
@@ -85,8 +84,8 @@ using ReviveFooterBox = std::variant<StarterOfferFooterPayload, PiggyBankFooterP
                                      BirthdayOfferFooterPayload>;
 
 struct ReviveFooterBoxContent {
-    std::vector<ReviveFooterBox> items;  // in the order in which they are shown
-    bool paginatorEnabled = false;       // the boxes are shown on separate pages
+    std::vector<ReviveFooterBox> items;
+    bool paginatorEnabled = false;
 
     bool HasItems() const { return !items.empty(); }
 };
@@ -98,7 +97,6 @@ public:
     // Fires when the current boxes must be hidden. The window should then request new ones.
     Engine::Signal<> FooterHidden;
 
-    // The content has no items if there is no suitable offer.
     virtual Engine::Task<ReviveFooterBoxContent> TryGetFooterBoxDataAsync(ReviveFooterContext context,
                                                                           std::string placement) = 0;
     // Call when the content becomes visible. This starts the time limits of the offers.

@@ -6,7 +6,6 @@
 #include "Game/Services/Player/Revive/IRevivePopupFooterBoxService.h"
 #include "Game/Services/Player/Revive/ReviveMovesOfferService.h"
 
-// Providers of the boxes with offers that IRevivePopupFooterBoxService returns.
 namespace Game::Services::Revive {
 
 class IReviveFooterBoxProvider {

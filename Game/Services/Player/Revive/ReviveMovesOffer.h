@@ -6,13 +6,9 @@ namespace Game::Services::Configuration {
 struct RevivesMovesOfferConfig;
 }
 
-// Calculates the offer of extra moves from the configuration.
 namespace Game::Services::Revive {
 
-// The number of moves to offer: a multiple of five that grows with the number of remaining cards. It is limited to
-// `reviveOfferLimitMoves`.
 int32_t CalculateReviveMoves(const Configuration::RevivesMovesOfferConfig& config, int32_t remainingCards);
-
 ReviveOfferType CalculateReviveOfferType(const Configuration::RevivesMovesOfferConfig& config, bool isRewardedAd);
 
 // True if the offer sells this product and is configured to contain coins instead of moves.

@@ -8,10 +8,9 @@
 
 namespace Game::Services::Revive {
 
-// Connects the offer of extra moves with the views that show it.
 struct ReviveMovesOfferNotifier : Offers::GameplayOfferNotifier {};
 
-// Sells the offer of extra moves in the store. The product contains either moves or coins.
+// Sells the offer of extra moves in the store.
 class ReviveMovesOfferPurchaseService : Engine::ServiceUser {
 public:
     explicit ReviveMovesOfferPurchaseService(Engine::Container& services);

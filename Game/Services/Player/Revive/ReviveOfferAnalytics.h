@@ -29,12 +29,10 @@ struct ReviveOfferAnalyticPayload {
     std::string userSegment;
 };
 
-// Reports the offer of extra moves to analytics.
 class ReviveOfferAnalytics : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // The screen name for a type of offer. It is the same for CoinsMoves and InAppCoins.
     static std::string ResolveScreenName(ReviveOfferType type);
 
     void SendPopupShowEvent(const ReviveOfferAnalyticPayload& offer);

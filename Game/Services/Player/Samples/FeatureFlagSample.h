@@ -18,7 +18,6 @@ public:
     virtual void SetDataAndDoWork(std::string data) = 0;
 };
 
-// Used while the flag is on.
 class MyFeatureServiceEnable : public IMyFeatureService {
 public:
     explicit MyFeatureServiceEnable(Engine::Container& services)
@@ -42,7 +41,7 @@ private:
     Engine::TaskScope m_work;
 };
 
-// Used while the flag is off. Stores the data in MyFeatureServiceEnable, which needs it when the flag is turned on.
+// Stores the data in MyFeatureServiceEnable, which needs it when the flag is turned on.
 class MyFeatureServiceDisable : public IMyFeatureService, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -36,7 +36,6 @@ class SampleRewardFeature : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Ignores rewards that the inventory does not know.
     void GrantRewards(std::span<const Configuration::NamedReward> rewards) {
         for (const auto& reward : rewards) {
             const auto type = reward.Type();

@@ -17,8 +17,6 @@ namespace Game::Services::Support {
 
 using Engine::Task;
 
-// Returns the last gift in the list whose version is not newer than the running game. Null if there is none, or if it
-// contains no reward.
 const Configuration::Compensation* CompensationService::FindGift() const {
     const auto running = ParseAppVersion(m_device.applicationVersion);
     for (size_t i = m_config.updateVersions.size(); i-- > 0;) {

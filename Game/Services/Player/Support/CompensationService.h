@@ -9,8 +9,8 @@
 
 namespace Game::Services::Support {
 
-// There is at most one gift for each version. The player sees the popup once. If the game ends while the popup is open,
-// the next start gives the gift without a popup.
+// There is at most one gift for each version. If the game ends while the popup is open, the next start gives the gift
+// without a popup.
 class CompensationService : public ICompensationService, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

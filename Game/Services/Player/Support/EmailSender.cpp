@@ -2,7 +2,6 @@
 
 namespace Game::Services::Support {
 
-// Encodes a text for a URL. All characters except letters, digits and a few others become codes such as "%20".
 static std::string EscapeUrl(std::string_view text) {
     static constexpr std::string_view Plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
     static constexpr char Digits[] = "0123456789ABCDEF";

@@ -10,8 +10,7 @@
 
 namespace Game::Services::Support {
 
-// Opens an email to the support team in the player's mail application. The text already contains details such as the
-// version of the game and the device.
+// Opens an email to the support team in the player's mail application.
 class EmailSender {
 public:
     struct Sources {

@@ -4,7 +4,6 @@
 
 namespace Game::Services::Support {
 
-// Decides whether a popup tells the player about a newer version of the game.
 class IUpdatePopupService {
 public:
     virtual ~IUpdatePopupService() = default;

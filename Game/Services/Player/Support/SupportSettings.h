@@ -6,10 +6,9 @@
 
 namespace Game::Services::Support {
 
-// Addresses for players: the support team, the store page and the legal documents.
 struct SupportSettings {
     std::string emailAddress;
-    std::string storePage;  // page with the newest version of the game
+    std::string storePage;
     std::string termsOfService;
     std::string privacyPolicy;
     RECORD(SupportSettings);

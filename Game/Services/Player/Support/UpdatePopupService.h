@@ -14,7 +14,6 @@
 
 namespace Game::Services::Support {
 
-// Checks whether a newer version of the game is available.
 class IUpdateChecker {
 public:
     virtual ~IUpdateChecker() = default;

@@ -7,11 +7,9 @@
 
 namespace Game::Services::Ads {
 
-// Limits for the number of ads. Each has the name of a level difficulty, a reward or a placement, such as "easy",
-// "life" or "out_of_moves".
+// Each limit has the name of a level difficulty, a reward or a placement, such as "easy", "life" or "out_of_moves".
 using AdLimits = std::vector<std::pair<std::string, int32_t>>;
 
-// The rules for ads that apply to the player now.
 struct AdSettingsSnapshot {
     GeneralInterPolicy inter;
     int32_t ingameInterCooldown = 0;
@@ -21,7 +19,6 @@ struct AdSettingsSnapshot {
     std::optional<AdLimits> rvLimits;
     std::optional<AdLimits> rvPlacementLimits;
 
-    // The settings as a text, which is saved to find out later whether they have changed.
     std::string ToFingerprint() const;
 };
 
@@ -31,7 +28,6 @@ public:
     AdSettingsSnapshot Resolve() const;
 };
 
-// The reasons for sending the event with the ad settings.
 namespace AdSettingsUpdateReasons {
 inline constexpr const char* Init = "init";
 inline constexpr const char* ConfigUpdate = "config_update";
@@ -46,8 +42,7 @@ public:
     void SendUpdateEvent(const AdSettingsSnapshot& settings, const std::string& updateReason);
 };
 
-// Sends the ad settings to analytics once, and again after each change. Switching the feature flag AdaptiveAds or
-// PayerRvLimit also counts as a change. The player's save keeps the fingerprint of the settings that were sent last.
+// Sends the ad settings to analytics once, and again after each change.
 class AdSettingsConfigUpdateHandler : public Configuration::IRemoteConfigUpdateHandler, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -55,7 +50,6 @@ public:
     void OnConfigUpdated(Configuration::ConfigUpdateResult result) override;
     // Call it when the save is loaded. Updates of the configuration wait for this call.
     void FlushPendingAfterBoot();
-    // Sends the settings if they have changed with the player's level.
     void OnLevelStarted();
 
 private:

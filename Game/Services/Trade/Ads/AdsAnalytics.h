@@ -5,7 +5,6 @@
 
 namespace Game::Services::Ads {
 
-// Why no ad was shown.
 namespace AdFailReasons {
 inline constexpr const char* AdsRemoved = "ads_removed";
 inline constexpr const char* MinCondition = "min_condition";
@@ -29,8 +28,6 @@ struct AdAnalyticsData {
     std::string failDetails;
 };
 
-// Sends an event when an ad was not shown. The configuration can switch off the events for rewarded ads, for
-// interstitials, or only for certain reasons why an interstitial was not shown.
 class AdsAnalytics : Analytics::AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;

@@ -54,7 +54,6 @@ bool AdsBreakService::CanShowAdBreak(AdBreakTriggerType trigger, const AdBreakPa
     return !IsInterLimitReached(payload) || Refuse(payload, AdFailReasons::MaxInterLimitAdBreak);
 }
 
-// If the configuration has no limit for the level's difficulty, the number of ads is not limited.
 bool AdsBreakService::IsInterLimitReached(const AdBreakPayload& payload) {
     if (std::exchange(m_currentLevelOrder, payload.levelOrder) != payload.levelOrder) m_currentLevelIntersCount = 0;
     const auto policy = Get<Switched<IAdaptiveAdsPolicyService>>()->ResolveAdsBreakPolicy();

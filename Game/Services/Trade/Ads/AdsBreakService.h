@@ -8,7 +8,6 @@
 
 namespace Game::Services::Ads {
 
-// Tells whether ads may interrupt a level. The configuration can forbid this, or allow it only from a certain level on.
 class AdsBreakAvailabilityService {
 public:
     AdsBreakAvailabilityService(const Configuration::AdsBreakConfigs& config, const Saves::UserDataService& userData)

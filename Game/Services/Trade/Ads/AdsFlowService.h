@@ -7,7 +7,6 @@
 
 namespace Game::Services::Ads {
 
-// Shows ads. The caller only names the placement.
 class IAdsFlowService {
 public:
     virtual ~IAdsFlowService() = default;

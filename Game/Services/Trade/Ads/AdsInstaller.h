@@ -7,10 +7,9 @@ namespace Game::Services::Ads {
 // Registers the rules for ads, and InstantAds as a stand-in for the ad networks.
 void InstallAds(Engine::Container& container);
 
-// Registers the analytics of ads and of their rules.
 void InstallAdsAnalytics(Engine::Container& container);
 
-// Replaces InstantAds with the ad networks of Assets/Settings/Ads.json. They are started by GameplayAdsStep.
+// Replaces InstantAds with the ad networks of Assets/Settings/Ads.json.
 void InstallAdNetworks(Engine::Container& container);
 
 }

@@ -64,8 +64,6 @@ bool GameplayAdsServiceProvider::IsInterHasAnyBlockers(const AdsShowPayload& pay
 }
 
 Engine::Task<bool> GameplayAdsServiceProvider::ShowInterstitialAsync(AdsShowPayload payload) {
-    // The main screen's first request has the welcome cooldown. Later requests have the usual one, even if the first
-    // showed no ad.
     const bool isWelcome = m_welcome.IsWelcomeAd(payload.placement);
     if (isWelcome) m_welcome.SetWelcomeAdRequested();
     if (IsInterHasAnyBlockers(payload, isWelcome)) {
@@ -91,8 +89,6 @@ public:
           })),
           m_listening(events.AddListener(*this, Velmora::Lifecycle::ListenerPriorityLevel::Normal)) {}
 
-    // Ends when the ad was closed, or after a timeout. Also ends when the player returns to the game before the ad has
-    // appeared, because it may never appear then.
     Engine::Task<> WaitUntilOver(Engine::Frame& frame) {
         Engine::Task<> limit = WaitAsLongAsAllowed(frame);
         Engine::Task<> over = WaitForEvent();
@@ -112,6 +108,7 @@ public:
 
 private:
     Engine::Task<> OnFocus(bool hasFocus) override {
+        // If the player returns to the game before the ad has appeared, the ad may never appear.
         if (hasFocus && !m_wasDisplayed) m_over.SetValue();
         co_return;
     }

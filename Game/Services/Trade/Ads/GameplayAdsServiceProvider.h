@@ -15,9 +15,8 @@
 
 namespace Game::Services::Ads {
 
-// Shows ads if the rules of the game allow it. Interstitials and the banner appear from a certain level on, until the
-// player buys the removal of ads. After each ad, the next interstitial has to wait for a cooldown. Rewarded ads follow
-// no rules here: the screens that offer them check the daily limits.
+// Shows ads if the rules of the game allow it. Rewarded ads follow no rules here: the screens that offer them check the
+// daily limits.
 class GameplayAdsServiceProvider : public IAdsServiceProvider,
                                    public IAdsAvailabilityService,
                                    public IAdsFailureReporter,
@@ -26,7 +25,6 @@ class GameplayAdsServiceProvider : public IAdsServiceProvider,
                                    Velmora::Ads::IAdsInfoUpdateCallback,
                                    Engine::ServiceUser {
 public:
-    // `ads` shows the ads without any rules.
     GameplayAdsServiceProvider(Engine::Container& services, IAdsService& ads) : ServiceUser(services), m_ads(ads) {}
 
     bool BannerReady() const override { return !IsBannerBlocked() && m_ads.BannerReady(); }

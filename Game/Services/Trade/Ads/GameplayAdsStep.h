@@ -7,7 +7,7 @@
 
 namespace Game::Services::Ads {
 
-// Starts the ads service in the background. Waits for the backend's configuration first, but for five seconds at most.
+// Starts the ads service in the background.
 class GameplayAdsStep : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -5,7 +5,6 @@
 
 namespace Game::Services::Ads {
 
-// The events in a level after which it may pause for an ad.
 enum class AdBreakTriggerType : int32_t { RestoreStock, MovesMade, CategoryComplete };
 ENUM_NAMES(AdBreakTriggerType, RestoreStock, MovesMade, CategoryComplete)
 

@@ -9,7 +9,7 @@ using Velmora::Ads::IAdsService;
 
 enum class AdType : int32_t { None = 0, Interstitial = 1, Rewarded = 2 };
 
-// The placements of rewarded ads. Their names are sent to analytics and to the ad networks.
+// The names are sent to analytics and to the ad networks.
 enum class RewardedPlacement : int32_t {
     booster_joker,
     unlock_slot,
@@ -51,11 +51,11 @@ public:
     virtual void SendAdsShowFailedEvent(const AdsShowPayload& payload, AdType type, const std::string& reason) = 0;
 };
 
-// Lets testers switch ads off. While rewarded ads are off, the player gets the rewards without an ad.
 class IAdsDebugService {
 public:
     virtual ~IAdsDebugService() = default;
     virtual void SetInterstitialState(bool isActive) = 0;
+    // While rewarded ads are off, the player gets the rewards without an ad.
     virtual void SetRewardedState(bool isActive) = 0;
     virtual void SetBannerState(bool isActive) = 0;
 };

@@ -7,8 +7,7 @@
 
 namespace Game::Services::Ads {
 
-// For tests and the gallery. Ads end at once. `isReady` is whether ads can be shown, `isWatched` whether the player
-// watches them to the end.
+// For tests and the gallery. Ads end at once.
 class InstantAds : public IAdsServiceProvider, public IAdsAvailabilityService, public IAdsFailureReporter {
 public:
     bool isReady = true;

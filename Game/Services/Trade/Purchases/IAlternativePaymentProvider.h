@@ -16,7 +16,6 @@ public:
     virtual ~IAlternativePaymentProvider() = default;
 
     virtual std::string ProviderId() const = 0;
-    // Whether this provider can sell the product to this player now.
     virtual Engine::Task<bool> CanHandleAsync(std::string productId) = 0;
     // Lets the player choose where to buy. Returns false if the platform's store must sell the product instead.
     virtual Engine::Task<bool> TryHandleAsync(std::string productId, std::string placement) = 0;
@@ -24,7 +23,7 @@ public:
     virtual Engine::Task<bool> PurchaseDirectlyAsync(std::string productId, std::string placement) = 0;
 };
 
-// Replaces the default window in which the player chooses where to buy. Features register it for their own products.
+// Replaces the default window in which the player chooses where to buy.
 class IAlternativePaymentUiOverride {
 public:
     virtual ~IAlternativePaymentUiOverride() = default;

@@ -22,7 +22,6 @@ struct OpenedStoreItem {
     bool isAwaited = false;             // PurchaseItem is waiting for this order
 };
 
-// Reports events of the platform's store.
 struct IIAPPurchasesNotifier {
     // Whether the store can sell. Fired when that is known, and after each change.
     Engine::Signal<bool> FiredStoreInitializationComplete;

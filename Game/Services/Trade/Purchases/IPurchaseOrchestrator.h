@@ -29,7 +29,7 @@ public:
 
 inline constexpr const char* NativeProviderId = "native";
 
-// For tests and the gallery. Purchases take no time and fail unless `isOpen` is true.
+// For tests and the gallery.
 class ClosedStore : public IPurchaseOrchestrator {
 public:
     bool isOpen = false;

@@ -62,7 +62,7 @@ Task<bool> PurchaseFlow::TrySaveAsync() {
     co_return false;
 }
 
-// If there is no connection, tells the player and returns false. The player's retry starts the purchase again.
+// If there is no connection, tells the player and returns false.
 Task<bool> PurchaseFlow::IsOnline(std::string productId, std::string placement, std::string provider,
                                   ConnectionCheck check) {
     const auto buy = [=, this] { Start(productId, placement, provider, check); };

@@ -11,16 +11,14 @@
 
 namespace Game::Services::Purchases {
 
-// How to check the internet connection before a purchase.
 struct ConnectionCheck {
-    bool isBeforeSpinner = false;      // otherwise the check runs while the spinner is shown
+    bool isBeforeSpinner = false;
     std::string placement = {};        // placement of the "no connection" popup; by default that of the purchase
     std::function<void()> retry = {};  // called when the player retries; by default the purchase starts again
 };
 
 // Buys a product after a tap on its price, and shows a spinner until there is a result. The product's
 // IPurchaseRewardProcessor gives the rewards, and IPurchaseOrchestrator reports the result.
-//     m_purchases.Start(GetProductId(), placement);
 class PurchaseFlow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -33,7 +31,6 @@ public:
     // if the task is cancelled.
     Engine::Task<bool> BuyAsync(std::string productId, std::string placement, std::string provider = {},
                                 ConnectionCheck check = {});
-    // Like BuyAsync, for callers that don't need the result.
     void Start(std::string productId, std::string placement, std::string provider = {}, ConnectionCheck check = {});
 
 private:
@@ -41,8 +38,7 @@ private:
     Engine::Task<bool> BuyBehindSpinner(std::string productId, std::string placement, std::string provider,
                                         ConnectionCheck check);
     // Writes the player's save before the payment. The save contains the offer that the player saw (see
-    // IPurchaseRewardProcessor::OnPurchaseStarted), because the order may arrive after the game was killed. If the
-    // write fails, tells the player and sells nothing.
+    // IPurchaseRewardProcessor::OnPurchaseStarted), because the order may arrive after the game was killed.
     Engine::Task<bool> TrySaveAsync();
     Engine::Task<bool> IsOnline(std::string productId, std::string placement, std::string provider, ConnectionCheck check);
 

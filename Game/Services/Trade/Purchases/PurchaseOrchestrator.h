@@ -17,7 +17,7 @@ public:
 
     void Initialize() override;
     Engine::Task<> SyncNoAdsState() override;
-    // Always buys in the platform's store. The provider id is ignored.
+    // Always buys in the platform's store.
     Engine::Task<bool> PurchaseItem(std::string productId, std::string placement, std::string = {}) override;
     Engine::Task<> Restore() override;
 
@@ -39,7 +39,7 @@ private:
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     Engine::Frame& m_frame = Get();
 
-    std::string m_placement;  // placement of the last purchase
+    std::string m_placement;
     bool m_isBuying = false;
     Engine::EventBinder m_events;
     Engine::TaskScope m_work{m_frame.Errors()};

@@ -48,7 +48,6 @@ Task<bool> PurchaseOrchestratorGate::PurchaseWithForcedProviderAsync(std::string
     co_return false;
 }
 
-// Hides the spinner of the purchase while the provider lets the player choose.
 Task<bool> PurchaseOrchestratorGate::TryHandleWithSpinnerSuspendedAsync(IAlternativePaymentProvider& provider,
                                                                         std::string productId, std::string placement) {
     auto& spinner = Get<Popups::LoaderWithSpinnerPopupService>();

@@ -10,10 +10,9 @@
 namespace Game::Services::Purchases {
 
 // Selects the seller of a product: an alternative payment provider, if one sells it and the player chooses it, or the
-// platform's store. OnPurchaseCompleted reports the purchases of all sellers.
+// platform's store.
 class PurchaseOrchestratorGate : public IPurchaseOrchestrator, Engine::ServiceUser {
 public:
-    // `store` is the platform's store.
     PurchaseOrchestratorGate(Engine::Container& services, IPurchaseOrchestrator& store);
     ~PurchaseOrchestratorGate() override { m_alternatives.SetRewardScreenHandler(nullptr); }
 

@@ -20,7 +20,6 @@ inline constexpr const char* NotChecked = "not_checked";
 inline constexpr const char* Failed = "failed";
 }
 
-// The properties of a product in analytics events.
 struct ProductAnalyticsProperties : StoreProps {
     int32_t levelOrder = 1;
     std::string currency;
@@ -114,7 +113,6 @@ private:
     StoreAnalytics& m_store = Get();
 };
 
-// Sends the events for purchases in the web shop.
 class IAppChargePurchaseAnalytics {
 public:
     virtual ~IAppChargePurchaseAnalytics() = default;

@@ -15,7 +15,6 @@ namespace Game::Services::ShopAnalytics {
 
 using Configuration::GameplayRemoteConfigs;
 
-// Returns the part after the last dot.
 static std::string ShortId(const std::string& productId) {
     const size_t point = productId.rfind('.');
     return point == std::string::npos || point + 1 == productId.size() ? productId : productId.substr(point + 1);

@@ -6,7 +6,6 @@
 
 namespace Game::Services::ShopAnalytics {
 
-// The category and the contents of a product, for analytics.
 struct StoreProps {
     std::string section;
     std::string name;

@@ -12,7 +12,6 @@ class AppChargeAvailabilityService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Requests the country if it is not known yet.
     Engine::Task<bool> IsAvailableAsync(Engine::CancellationToken token = {});
     // False while the country is unknown.
     bool IsAvailableNow() const;

@@ -16,11 +16,9 @@ struct AppChargeProductConfig;
 // for each product, the offer id. A `productId` may be the short or the full id.
 namespace Game::Services::WebShop {
 
-// Maps products to the offers of the web shop.
 class IAppChargeOfferProductMapper {
 public:
     virtual ~IAppChargeOfferProductMapper() = default;
-    // All three functions return an empty string or null if the web shop does not sell the product.
     virtual std::string TryResolveOfferId(std::string_view productId) const = 0;
     virtual std::string TryResolveProductId(std::string_view offerId) const = 0;
     virtual const Configuration::AppChargeProductConfig* TryGetProduct(std::string_view productId) const = 0;
@@ -61,8 +59,6 @@ public:
     virtual ~IAppChargeCatalog() = default;
     // Returns the cached offers, or requests them if there are none. The result is empty while the web shop is off.
     virtual Engine::Task<Velmora::AdditionalPayment::ProductsData> GetOffersAsync() = 0;
-    // Requests the offers even if they are cached. If that fails, the cache is kept. Does nothing while the web shop is
-    // not available.
     virtual Engine::Task<> RefreshOffersAsync() = 0;
 };
 

@@ -77,8 +77,6 @@ void AppChargeStartup::Start() {
     m_running.Run([this]() -> Task<> { co_await m_availability.IsAvailableAsync(); });
 }
 
-// Runs once, when the web shop is connected. Gives the player the products that were paid for while the game was
-// closed, and loads the prices.
 void AppChargeStartup::OnInitialized() {
     if (!m_initialized.IsActive()) return;
     m_initialized.End();

@@ -6,14 +6,12 @@
 
 namespace Game::Services::WebShop {
 
-// Connects the web shop for the player who is signed in. Retries several times after a failure.
 class AppChargeInitializationService : public IAppChargeInitializationService, Engine::ServiceUser {
 public:
     explicit AppChargeInitializationService(Engine::Container& services)
         : ServiceUser(services), m_running(Get<Engine::Frame>().Errors()) {}
 
     bool IsInitialized() const override { return m_featureSwitch.IsEnabled() && IsShopOpen(); }
-    // Does nothing if the web shop is off, already connected or being connected, or if the player is not signed in.
     void StartInitialization() override;
 
 private:
@@ -29,7 +27,6 @@ private:
     Engine::TaskScope m_running;
 };
 
-// Connects the web shop at the start of the game. As long as it is not connected, each sign-in starts another attempt.
 class AppChargeStartup : Engine::ServiceUser {
 public:
     explicit AppChargeStartup(Engine::Container& services)

@@ -6,7 +6,6 @@
 
 namespace Game::Services::WebShop {
 
-// Lets the player choose between the platform's store and the web shop, for products that the web shop sells.
 class AppChargePaymentProvider : public Purchases::IAlternativePaymentProvider, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -23,7 +22,6 @@ private:
     const IAppChargeOfferProductMapper& m_products = Get();
 };
 
-// Whether the player will be asked where to pay. Uses only cached data, so that the answer is there at once.
 class AppChargePaymentChoiceAvailability : public Purchases::IPaymentChoiceAvailability, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -6,7 +6,6 @@
 
 namespace Game::Services::WebShop {
 
-// Sets `member` to `value`, but at most to `most`. If `value` is below `least`, `member` keeps its default.
 template <class T, class U>
 static void Take(T& member, U value, U least, U most) {
     if (value >= least) member = T(std::min(value, most));

@@ -14,7 +14,6 @@ struct AppChargeEnvironmentConfig {
     const std::string& GetCheckoutPublicKey(Platform::WebShop::SdkEnvironment environment) const;
 };
 
-// Passes the key of the current environment to the web shop's SDK.
 class AppChargeSdkEnvironmentApplier : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -4,7 +4,6 @@
 
 namespace Game::Services::WebShop {
 
-// Registers the services of the web shop, and the step that connects it when the game has started.
 void InstallWebShop(Engine::Container& container);
 
 }

@@ -70,7 +70,7 @@ static void ValidateEvent(TestGroupedIssues& group, const AnalyticsEntry& played
     if (!isKnown) Warn(group, IssueType::Warning, GenerateNotAwaitedEvent(played));
 }
 
-// Compares the names and types of the parameters, but not their values. Skips the parameters in `ignored`.
+// Compares the names and types of the parameters, but not their values.
 static void ValidateParametersFromBlacklist(TestGroupedIssues& group, const AnalyticsEntry& played,
                                             const AnalyticsEntry& recorded, const std::vector<std::string>& ignored) {
     const AnalyticsParams& now = ValuesOf(played);

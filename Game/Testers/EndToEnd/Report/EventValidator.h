@@ -13,12 +13,10 @@ struct EventContainer {
     bool isProcessed = false;  // a sent event with the same name was compared with it
 };
 
-// Compares `played`, an event that the game just sent, with the recorded events of the same name. Adds the differences
-// to `group`.
+// Compares `played`, an event that the game just sent, with the recorded events of the same name.
 void Validate(TestGroupedIssues& group, const AnalyticsEntry& played, std::vector<EventContainer>& containers,
               const std::optional<IgnoringEvents>& ignoringEvents);
 
-// Returns the recorded events that were not compared with any sent event. Ignored events are left out.
 std::vector<const AnalyticsEntry*> RetrieveMissingEvents(const std::vector<EventContainer>& containers);
 
 }

@@ -50,7 +50,6 @@ std::string HtmlReportService::TryCaptureTestScreenshot(Engine::Application& app
 
 // ---- The page
 
-// Replaces the log's colour tags by HTML.
 static std::string WithColors(std::string text) {
     for (size_t at = 0; (at = text.find("<color=", at)) != std::string::npos;) {
         const size_t end = text.find('>', at);
@@ -89,7 +88,6 @@ std::string HtmlReportService::Render() const {
         page += "<h2>" + result.name + "</h2>" + WithColors(result.ToString()) + "<small> in " +
                 std::to_string((result.duration + 500) / 1000) + " s. " + reporter.reporterFirstName + " " +
                 reporter.reporterLastName + " " + reporter.reporterEmail + "</small>\n";
-        // Shows the errors first, then the warnings, then all steps.
         for (const auto status : {EndToEndLogStatusType::Error, EndToEndLogStatusType::Warning}) {
             for (const HtmlReporterStepData& step : steps) {
                 if (step.messageStatus == status) add(step);

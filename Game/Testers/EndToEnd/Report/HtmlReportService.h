@@ -24,7 +24,6 @@ struct TestResult {
     std::string ToString() const;
 };
 
-// An entry of a test's report, with a screenshot if there is one.
 struct HtmlReporterStepData {
     std::string name;
     EndToEndLogStatusType messageStatus = EndToEndLogStatusType::Normal;
@@ -32,8 +31,7 @@ struct HtmlReporterStepData {
     std::string screenshotName = {};
 };
 
-// Writes an HTML page with the results of all tests since the program was started. Each test begins with its errors and
-// warnings. The page is rewritten after each test.
+// Writes an HTML page with the results of all tests since the program was started.
 class HtmlReportService {
 public:
     explicit HtmlReportService(std::filesystem::path folder) : m_folder(std::move(folder)) {}

@@ -35,7 +35,6 @@ std::string Lines(std::initializer_list<std::string> lines) {
 
 std::string Bold(const std::string& text) { return "<b>#" + text + "</b>"; }
 
-// One line for each parameter of the event, such as "[coins] = [5]". `part` can select the type instead of the value.
 std::string List(const AnalyticsEntry& event, std::string AnalyticsParam::* part = &AnalyticsParam::text) {
     std::string text;
     for (const auto& [name, value] : event.parameters.value_or(AnalyticsParams())) {
@@ -52,7 +51,6 @@ std::string Join(const std::vector<std::string>& names) {
     return text;
 }
 
-// A message with the actual and the recorded values.
 std::string Compare(const std::string& what, const std::string& actual, const std::string& expected) {
     return Lines({what, "", "Actual result:", actual, "", "Expected result:", expected});
 }

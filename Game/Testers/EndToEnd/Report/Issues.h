@@ -8,11 +8,9 @@ namespace Game::Testers::EndToEnd::Report {
 enum class IssueType : int32_t { Unknown = 2, Warning = 4, Error = 8 };
 ENUM_NAMES(IssueType, Unknown, Warning, Error)
 
-// The status of an entry in the report.
 enum class EndToEndLogStatusType : int32_t { Normal, Success, Warning, Error };
 ENUM_NAMES(EndToEndLogStatusType, Normal, Success, Warning, Error)
 
-// Description of a problem: one line, and the details.
 struct IssueSummaryResult {
     std::string headlineText;
     std::string descriptionText;
@@ -34,13 +32,11 @@ public:
     const std::vector<ValidationIssue>& Issues() const { return m_issues; }
     void AddIssue(IssueType type, IssueSummaryResult summary) { m_issues.push_back({std::move(summary), type}); }
 
-    // Does nothing if the status is already Error.
     void SetLogStatusType(EndToEndLogStatusType status) {
         if (m_status != EndToEndLogStatusType::Error) m_status = status;
     }
     EndToEndLogStatusType LogStatusType() const { return m_status; }
 
-    // The names of the parameters that were not compared.
     std::vector<std::string> ignoredParameters;
 
     int64_t GetTotalErrorsCount() const { return Count(IssueType::Error); }
@@ -56,8 +52,7 @@ private:
     EndToEndLogStatusType m_status = EndToEndLogStatusType::Normal;
 };
 
-// Messages for all kinds of problems. `played` is the event that the game sent now, `recorded` the one in the
-// recording.
+// `played` is the event that the game sent now, `recorded` the one in the recording.
 namespace IssueSummaryGenerator {
 
 IssueSummaryResult GenerateNotAwaitedEvent(const AnalyticsEntry& played);

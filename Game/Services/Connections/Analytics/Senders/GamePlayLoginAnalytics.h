@@ -4,7 +4,6 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Reports that the game was opened, and which player has signed in.
 class GamePlayLoginAnalytics : AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;

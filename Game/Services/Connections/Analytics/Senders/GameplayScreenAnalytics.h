@@ -29,7 +29,6 @@ struct PopupAction {
     std::string paymentProcessor;
 };
 
-// For classes that only report which popups are shown.
 class IGameplayScreenAnalytics {
 public:
     virtual ~IGameplayScreenAnalytics() = default;
@@ -44,11 +43,10 @@ class GameplayScreenAnalytics : public IGameplayScreenAnalytics, AnalyticsBase<G
 public:
     using AnalyticsBase::AnalyticsBase;
 
-    // For popups.
     void SendPopupShowEvent(const PopupShow& popup) override;
     void SendPopupActionEvent(const PopupAction& action);
 
-    // For screens. If no `context` is given, the event contains the languages that the player can choose.
+    // If no `context` is given, the event contains the languages that the player can choose.
     void SendScreenShowEvent(const std::string& placement, const std::string& screenName);
     void SendScreenShowEvent(const std::string& placement, const std::string& screenName, const std::string& context);
     void SendScreenActionEvent(const std::string& placement, const std::string& screenName, const std::string& action,

@@ -21,7 +21,6 @@ struct IdfaEventsStack {
     RECORD(IdfaEventsStack);
 };
 
-// Sends the saved events after the start of the game.
 class IdfaAnalytics : Engine::ServiceUser {
 public:
     static constexpr const char* IdfaEventsKey = "idfa_events_key";

@@ -18,8 +18,6 @@ static std::string ToAnalyticsString(LevelAnalyticsPlacement placement) {
     return number < std::size(names) ? names[number] : std::to_string(static_cast<int32_t>(placement));
 }
 
-// ---- Parameters that several events have
-
 static void AddPlayer(EventParams& event, const Saves::UserData& user, const LevelProgressData& counted,
                       const std::string& locale) {
     event.Add(CoinsAmount, user.userProgress.coinsCount)
@@ -67,8 +65,6 @@ EventParams LevelAnalytics::Begin(std::string_view eventName, const LevelAnalyti
               Get<Localization::ILocalizationCodeSource>().SelectedLocaleCode());
     return event;
 }
-
-// ---- The events
 
 void LevelAnalytics::SendStartLevelEvent(const StartLevelAnalyticsPayload& level) {
     EventParams event = Begin(AnalyticsEvents::StartLevel, level);

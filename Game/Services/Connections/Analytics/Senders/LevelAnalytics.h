@@ -9,7 +9,6 @@ enum class LevelAnalyticsPlacement : int32_t { Main, Win, Restart, WinStreak, Pa
 
 enum class LevelResult : int32_t { Win, Fail };
 
-// Parameters that are sent whenever a level is started, continued, left or finished.
 struct LevelAnalyticsPayload {
     int32_t levelId = 0;
     int32_t movesAmount = 0;
@@ -34,7 +33,6 @@ struct StartLevelAnalyticsPayload : LevelAnalyticsPayload {
     bool isLockersApplyFailed = false;
 };
 
-// Also used when the player leaves a level before its end.
 struct ContinueLevelAnalyticsPayload : LevelAnalyticsPayload {
     int32_t movesUsed = 0;
     int32_t time = 0;  // seconds
@@ -67,7 +65,6 @@ struct SkipLevelAnalyticsPayload {
     std::string levelHash;
 };
 
-// The part of LevelAnalytics that the board uses.
 class ILevelAnalytics {
 public:
     virtual ~ILevelAnalytics() = default;
@@ -79,7 +76,6 @@ public:
     virtual void SendFinishLevelEvent(const FinishLevelAnalyticsPayload& level) = 0;
 };
 
-// Reports when a level is started, continued, left and finished. Contributors can add parameters to these events.
 class LevelAnalytics : public ILevelAnalytics, AnalyticsBase<LevelAnalyticsEventContext> {
 public:
     using AnalyticsBase::AnalyticsBase;

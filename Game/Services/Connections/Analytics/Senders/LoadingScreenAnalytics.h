@@ -9,7 +9,6 @@ class LoadingScreenAnalytics : AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;
 
-    // Sets the placement that is reported if SendLoadingScreenShowEvent is called without one.
     void SetLoadingScreenAnalyticsPlacement(std::string placement) { m_placement = std::move(placement); }
     void SendLoadingScreenShowEvent() { SendLoadingScreenShowEvent(m_placement); }
     void SendLoadingScreenShowEvent(const std::string& placement);

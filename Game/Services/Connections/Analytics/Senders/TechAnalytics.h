@@ -5,7 +5,6 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Reports the results of downloads.
 class TechAnalytics : public Velmora::Assets::IAssetDownloadAnalytics, AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;

@@ -2,7 +2,6 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Placements that are not listed here are sent with the name of their enum value.
 static std::string_view NameOf(TutorialPlacement placement) {
     switch (placement) {
         case TutorialPlacement::HammerCard:

@@ -27,14 +27,12 @@ struct TutorialStep {
     std::optional<int32_t> levelOrder;
 };
 
-// For classes that show tutorials.
 class ITutorialAnalytics {
 public:
     virtual ~ITutorialAnalytics() = default;
     virtual void SendTutorialStepEvent(const TutorialStep& step) = 0;
 };
 
-// Reports each completed step of a tutorial.
 class TutorialAnalytics : public ITutorialAnalytics, AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;

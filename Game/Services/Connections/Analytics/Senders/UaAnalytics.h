@@ -12,7 +12,7 @@ public:
 
     using AnalyticsSender::AnalyticsSender;
 
-    // Called after every win. Does nothing if the event was already sent.
+    // Does nothing if the event was already sent.
     void TrySendFinishLevelOne();
     // Marks the event as sent. For players who won the first level before the game had this event.
     void SuppressFinishLevelOne();

@@ -12,7 +12,6 @@ static constexpr std::string_view RemoteBundlesPathKey = "REMOTE_BUNDLES_PATH";
 static constexpr const char* RelativePathToAddressablesRoot = "internal-tools/client-automation/Quillbrook/addressables";
 static constexpr const char* Environment = "production";
 
-// Joins all segments that are not empty, with one "/" between them.
 static std::string JoinSegments(std::initializer_list<std::string> segments) {
     std::string path;
     for (const std::string& segment : segments) {

@@ -10,10 +10,9 @@ class AddressablesLoadPathReplacer : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // After this call, BundleStore passes the address of each download through InternalIdTransformFunc.
     void Initialize();
 
-    // Replaces the placeholder in an address. Addresses without a placeholder stay unchanged.
+    // Replaces the placeholder in an address.
     std::string InternalIdTransformFunc(std::string address) const;
 
 private:

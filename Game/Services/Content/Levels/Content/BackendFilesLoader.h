@@ -7,17 +7,14 @@
 
 namespace Game::Services::Levels::Content {
 
-// A level and the pictures of its cards. `level.bundleHash` is the hash of the file.
 struct LevelBundle {
     Core::Levels::Level level;
     Engine::Assets::SpriteStore pictures;
 };
 
-// Whether a load may ask the server for a newer version.
 enum class Downloading : uint8_t { Allowed, Off };
 
-// Loads level content from the device. If the server has a newer version, downloads that first. An invalid locale code
-// or file name is treated like a missing file.
+// Loads level content from the device. If the server has a newer version, downloads that first.
 class BackendFilesLoader {
 public:
     BackendFilesLoader(ContentStore& store, ContentServer& server, const Engine::Crypto::JsonAesCbcHmacCrypto& guard,
@@ -37,12 +34,11 @@ public:
     Engine::Task<std::shared_ptr<const LevelBundle>> LoadAssetBundleAsync(std::string localeCode, std::string levelId,
                                                                           int32_t timeout, Downloading downloading);
 
-    // Downloads a file if the server has a version that is not on the device. Returns whether the file was downloaded.
+    // Returns whether the file was downloaded.
     Engine::Task<bool> TryUpdateFileAsync(std::string localeCode, std::string fileFullName, int32_t timeout);
 
     Engine::Task<> DeleteDownloadedFilesByLocale(std::string localeCode, std::vector<std::string> fileFullNames);
     Engine::Task<> DeleteAllDownloadedFilesByLocale(std::string localeCode);
-    // Deletes the downloaded files of all languages, to free disk space.
     Engine::Task<> DeleteAllDownloadedFiles() { return m_store.DeleteAll(); }
 
 private:

@@ -10,7 +10,6 @@ namespace Game::Services::Levels::Content {
 static constexpr std::string_view ProjectFolderName = "quillbrook";
 static constexpr std::string_view Platform = "android";
 
-// Calls `take` with each part of a name between slashes, until `take` returns false.
 template <class Take>
 static bool ForEachSegment(std::string_view name, Take take) {
     for (size_t start = 0; start <= name.size();) {

@@ -31,8 +31,7 @@ public:
     }
     std::string UrlBelow(std::string_view baseUrl) const;
 
-    // Returns another file of the same language. `fullName` is not checked, so only pass names that are fixed in the
-    // code.
+    // `fullName` is not checked, so only pass names that are fixed in the code.
     ContentFile Sibling(std::string_view fullName) const { return {m_locale, std::string(fullName)}; }
 
 private:

@@ -28,7 +28,7 @@ static void MoveOrCopy(const fs::path& source, const fs::path& destination, ILog
     }
 }
 
-// Replaces the folder `destination` with `source`. The previous `destination` is kept until the new one is complete.
+// The previous `destination` is kept until the new one is complete.
 static void ReplaceFolder(const fs::path& source, const fs::path& destination, ILogger& logger) {
     const fs::path aside = destination.string() + ".replaced";
     // An earlier attempt may have been interrupted after it had moved `destination` aside.
@@ -46,8 +46,6 @@ static void ReplaceFolder(const fs::path& source, const fs::path& destination, I
     fs::remove_all(aside);
 }
 
-// Calls `work` for each file with this extension that is directly in the folder of a language. If `work` throws, the
-// error is logged, and the next file follows.
 template <class Work>
 static void ForEachFile(const fs::path& contentRoot, std::string_view extension, ILogger& logger, std::string_view failure,
                         Work work) {

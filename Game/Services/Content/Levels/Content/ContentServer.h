@@ -21,7 +21,6 @@ struct ContentHosts {
     RECORD(ContentHosts);
 };
 
-// The result of a download.
 struct AssetDownload {
     bool isSuccessful = false;
     std::string assetFullName;
@@ -32,7 +31,7 @@ struct AssetDownload {
 };
 
 // The server with the newest levels. For each language it has a manifest that lists all files and their hashes. Once
-// per run, the game checks whether the manifest has changed. An unchanged manifest is not downloaded again.
+// per run, the game checks whether the manifest has changed.
 //
 // All timeouts are in seconds.
 class ContentServer {

@@ -12,7 +12,7 @@
 
 namespace Game::Services::Levels::Content {
 
-// The content of a loaded file and its hash. `data` is nullopt if there is no valid copy of the file.
+// `data` is nullopt if there is no valid copy of the file.
 template <class T>
 struct LoadDataResult {
     std::optional<T> data;
@@ -26,10 +26,10 @@ bool IsUsable(const LevelMapData& list);
 
 // The content files on the device: those that are shipped with the application, and those that have been downloaded.
 // Downloaded files take precedence. Each language has one manifest for its shipped files and one for its downloaded
-// files. A manifest lists the files and their hashes.
+// files.
 //
 // If the game is killed while it writes a file, the old file remains. A damaged file counts as missing: the shipped
-// copy or a new download is used instead. Write errors are logged. All files are read and written on the worker thread.
+// copy or a new download is used instead. All files are read and written on the worker thread.
 class ContentStore {
 public:
     struct Folders {
@@ -45,11 +45,9 @@ public:
     // Returns the hash of a copy, or nullopt if there is no such copy. The hash is empty if writing a newer version of
     // the file has failed or was interrupted.
     Engine::Task<std::optional<std::string>> HashOf(Origin origin, ContentFile file);
-    // Returns the hash of the downloaded copy, or else that of the shipped copy.
     Engine::Task<std::optional<std::string>> HashOf(ContentFile file);
 
-    // Loads the downloaded copy. If it is missing or damaged, loads the shipped copy. `read` converts the bytes on the
-    // worker thread, and throws if they are invalid.
+    // `read` converts the bytes on the worker thread, and throws if they are invalid.
     template <class Read>
     auto Load(ContentFile file, Read read) -> Engine::Task<LoadDataResult<std::invoke_result_t<Read&, std::string>>> {
         for (const Origin origin : {Origin::Downloaded, Origin::Included}) {
@@ -80,7 +78,6 @@ public:
     Engine::Task<> Delete(std::vector<ContentFile> files);
     // Deletes everything that was downloaded in the language of this file.
     Engine::Task<> DeleteAll(ContentFile file);
-    // Deletes everything that was downloaded, in all languages.
     Engine::Task<> DeleteAll();
 
     // A note is a record about the content, such as the server's manifest. Notes are stored with the downloaded files.
@@ -117,7 +114,6 @@ private:
         co_return std::nullopt;
     }
 
-    // Runs `work` on the worker thread. If it throws, logs the error and returns false.
     template <class Work>
     Engine::Task<bool> Attempt(Work work) {
         auto done = m_worker.Run(std::move(work));

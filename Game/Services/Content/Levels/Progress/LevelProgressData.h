@@ -14,7 +14,6 @@ OUTSIDE_RECORD(InGameStreakProgress);
 
 namespace Game::Services::Levels::Progress {
 
-// The save of the level in play, and counters of the player's actions in it.
 struct LevelProgressData {
     Core::Levels::LevelSaveDto levelProgress;
     Core::Levels::InGameStreakProgress inGameStreakProgress;

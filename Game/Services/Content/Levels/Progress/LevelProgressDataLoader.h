@@ -5,7 +5,6 @@
 
 namespace Game::Services::Levels::Progress {
 
-// Loads the save of the level in play. Converts it if it still has the format of an earlier version.
 class LevelProgressDataLoader : public Storage::MigratingDataLoader<LevelProgressData> {
 public:
     static constexpr const char* StorageKey = "playerLevelProgress2";

@@ -20,14 +20,12 @@ public:
         Core::Levels::LevelSaveDto save;
     };
 
-    // Returns the level as it was saved. If it cannot be restored, deletes the save and returns nullopt. With
-    // GoldenCards::Strip, golden cards become normal cards.
+    // If the level cannot be restored, deletes the save and returns nullopt. With GoldenCards::Strip, golden cards
+    // become normal cards.
     std::optional<RestoredLevel> TryRestore(int32_t levelId, const std::string& bundleHash, GoldenCards goldenCards);
 
-    // Returns whether TryRestore would succeed. Changes nothing.
     bool IsLevelRestorable(int32_t levelId, const std::string& bundleHash) const;
 
-    // Returns the save of a level, or null if the save belongs to another level.
     const Core::Levels::LevelSaveDto* TryGetSaveForLevel(int32_t levelId) const;
 
     // Returns false if the save was made with another version of the level file. Returns true if either version is

@@ -7,8 +7,6 @@
 
 namespace Game::Services::Levels::Progress {
 
-// Stores the level in play: its state, the streak, and counters of the player's actions. Most changes are written
-// together, a moment later and in the background. If a write fails, the next change writes the data again.
 class LevelSaveProgressService : public Core::ILevelSaveProgressService, public Storage::DataServiceBase<LevelProgressData> {
 public:
     LevelSaveProgressService(Storage::IStorageService& storage, LevelProgressDataLoader& loader, Engine::Frame& frame);
@@ -19,17 +17,14 @@ public:
     Core::Levels::InGameStreakProgress GetInGameStreakSave() const override;
     void SaveInGameStreak(const Core::Levels::InGameStreakProgress& progress) override;
 
-    // How many times the player has started the current level.
     int32_t GetLevelAttempts() const { return Data().attemptCount; }
     void AddLevelAttempt();
     void ResetLevelAttempts();
 
-    // Adds to a counter of this level, for example `Count(&LevelProgressData::keysCollected)`. If the player undoes the
-    // move that collected the key, `amount` is -1.
+    // Adds to a counter of this level, for example `Count(&LevelProgressData::keysCollected)`.
     void Count(int32_t LevelProgressData::* counter, int32_t amount = 1);
     void SetStarterBoosterSelection(bool isHammerSelected, bool isMagnetSelected);
-    // Call this when a level starts from the beginning. Resets the counters and the selected starter boosters. Keeps
-    // the number of attempts, the state of the level and the streak.
+    // Call this when a level starts from the beginning.
     void ResetSessionCounters();
 
 private:

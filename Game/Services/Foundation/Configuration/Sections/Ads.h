@@ -11,8 +11,7 @@
 // Settings of ads and of their analytics. Cooldowns are in seconds. Levels are counted from 1, as the player sees them.
 namespace Game::Services::Configuration {
 
-// The configuration contains these settings of the ad network, but the game does not use them. `key` is the network's
-// name for the setting.
+// The configuration contains these settings of the ad network, but the game does not use them.
 struct ApplovinAdData {
     std::string key;
     int32_t default_value = 0;
@@ -107,7 +106,6 @@ struct AdsBreakConfigs {
     bool enable = false;
     int32_t minLevel = 0;
     int32_t timeOutSec = 0;  // minimum time between two interstitials within levels
-    // Events that can trigger an ad: the stock is restored, a card is placed, a category is completed.
     bool triggerRestartStock = false;
     bool triggerMove = false;
     bool triggerCategory = false;
@@ -142,8 +140,7 @@ struct PayerRvLimitPlacementConfig {
     RECORD(PayerRvLimitPlacementConfig);
 };
 
-// Daily limits of rewarded ads for players who have bought something in the last `payerWindowDays` days. See
-// RecentPayerDetector.
+// Daily limits of rewarded ads for players who have bought something in the last `payerWindowDays` days.
 struct PayerRvLimitConfig {
     int32_t payerWindowDays = 0;  // 0: no limits
     std::vector<PayerRvLimitPlacementConfig> placementLimits;
@@ -157,8 +154,7 @@ struct TechAnalyticsConfig {
     std::vector<std::string> disabledInterstitialFailReasons;
     RECORD(TechAnalyticsConfig);
 
-    // Whether ad failures with this reason are reported. The first non-empty list of disabled reasons is kept until the
-    // game ends, even if the configuration changes.
+    // The first non-empty list of disabled reasons is kept until the game ends, even if the configuration changes.
     bool IsInterstitialFailReasonEnabled(std::string_view reason) const;
 
 private:
@@ -171,7 +167,6 @@ struct ExcludedAnalyticsEvents {
     RECORD(ExcludedAnalyticsEvents);
 };
 
-// Events that are not sent to certain analytics services.
 struct AnalyticsEventFilterConfig {
     std::vector<ExcludedAnalyticsEvents> excludedEvents;
     RECORD(AnalyticsEventFilterConfig);

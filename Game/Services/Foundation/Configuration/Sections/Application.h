@@ -7,7 +7,6 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
-// Settings of the application that do not concern the card game itself.
 namespace Game::Services::Configuration {
 
 struct ApplicationConfig {
@@ -19,7 +18,6 @@ struct ApplicationConfig {
     RECORD(ApplicationConfig);
 };
 
-// The window that asks the player to rate the game.
 struct RateUsConfig {
     bool enable = false;
     std::vector<int32_t> levelsShow;      // numbers of won levels after which the window is shown
@@ -30,7 +28,7 @@ struct RateUsConfig {
     RECORD(RateUsConfig);
 };
 
-// Minimum versions of the application. Players with an older version must update before they can play.
+// Minimum versions of the application.
 struct UpdatePopupConfig {
     std::string forcedUpdateIOS;
     std::string forcedUpdateAndroid;
@@ -50,23 +48,21 @@ struct Compensation {
 };
 
 // Gifts that make up for faulty updates. The player gets the last gift in the list whose version is not newer than the
-// application. A player who missed an earlier gift does not get it later.
+// application.
 struct CompensationConfig {
     bool enable = false;
     std::vector<Compensation> updateVersions;
     RECORD(CompensationConfig);
 };
 
-// Sign-in, and progress saved in the cloud.
 struct SocialLoginConfig {
     bool enableSocialLogin = false;
     bool enableCloudSave = false;
     bool nativeSocialEnable = false;
     bool fbSocialEnable = false;
-    bool uniqueSessionEnabled = false;  // an account can be used on only one device at a time
-    // Unused: the first level with a reminder to sign in, and the numbers of levels between further reminders.
-    int32_t minLevelForNotification = 0;
-    std::vector<int32_t> levelPeriodForNotifications;
+    bool uniqueSessionEnabled = false;                 // an account can be used on only one device at a time
+    int32_t minLevelForNotification = 0;               // unused
+    std::vector<int32_t> levelPeriodForNotifications;  // unused
     int32_t syncCooldownSeconds = 30;
     int32_t maxUploadAttempts = 3;
     // Players who have won at most this many levels and bought nothing count as new. When they sign in, the save in the
@@ -75,8 +71,8 @@ struct SocialLoginConfig {
     RECORD(SocialLoginConfig);
 };
 
-// A lost level costs a life. Lives are restored over time, for coins or for watching ads. Each purchase for coins on the
-// same day multiplies the price by the coefficient.
+// A lost level costs a life. Lives are restored over time, for coins or for watching ads. Each purchase for coins on
+// the same day multiplies the price by the coefficient.
 struct LivesConfig {
     bool enable = false;
     int32_t maxAmount = 0;
@@ -104,7 +100,6 @@ struct LocalNotificationTimeInterval {
 
     bool IsWithinAllowed(Engine::LocalTime time) const;
 
-    // Returns when the interval next begins after `time`.
     Engine::LocalTime GetNextAllowedStart(Engine::LocalTime time) const;
 };
 
@@ -122,7 +117,6 @@ struct LocalNotificationsConfig {
     RECORD(LocalNotificationsConfig);
 };
 
-// Detects when the application stops responding.
 struct AnrWatchdogConfig {
     bool crashOnAnr = false;
     bool enabled = false;
@@ -133,11 +127,10 @@ struct AnrWatchdogConfig {
     bool operator==(const AnrWatchdogConfig&) const = default;
 };
 
-// One variant of the assets that a feature downloads.
 struct DynamicFeatureAsset {
     std::string featureName;
     std::string variantName;
-    std::string assetServiceKey;  // key of the asset on the server
+    std::string assetServiceKey;
     RECORD(DynamicFeatureAsset);
 };
 
@@ -152,7 +145,6 @@ struct FeatureFlagDefinition {
     RECORD(FeatureFlagDefinition);
 };
 
-// See FeatureFlagService.
 struct FeatureFlagsConfig {
     std::vector<FeatureFlagDefinition> definitions;
     RECORD(FeatureFlagsConfig);

@@ -6,7 +6,6 @@
 
 #include "Engine/Records/Record.h"
 
-// Boosters chosen before a level, and offers that let the player continue a lost level.
 namespace Game::Services::Configuration {
 
 struct MagnetCardSearchPriorityConfig {
@@ -19,7 +18,7 @@ struct StarterBoosterItemConfig {
     std::string id;  // "Magnet" or "Hammer"
     bool enabled = false;
     int32_t minLevel = 0;  // the booster is available from level `minLevel + 1` on
-    int32_t order = 0;     // position among the boosters
+    int32_t order = 0;
     int32_t defaultAmount = 0;
     int32_t coinCost = 0;
     std::vector<MagnetCardSearchPriorityConfig> magnetCardSearchPriority;
@@ -41,8 +40,7 @@ struct StarterBoosterConfig {
     // Null if there is no booster with this id.
     const StarterBoosterItemConfig* GetBoosterItemConfig(std::string_view id) const;
 
-    // The places where the magnet looks for a card, in this order. Once read, the order stays the same until the
-    // application restarts, even if the configuration changes.
+    // Once read, the order stays the same until the application restarts, even if the configuration changes.
     const std::vector<std::string>& MagnetCardSearchPriority() const;
 
 private:
@@ -61,14 +59,14 @@ struct RevivesMovesOfferConfig {
     // `reviveOfferTypeCoins`, it sells coins for money, even if `overrideStorePurchase` is set too.
     bool overrideStorePurchase = false;
     bool reviveOfferTypeCoins = false;
-    int32_t reviveOfferAmountCoins = 0;     // coins in the offer that sells coins
-    int32_t reviveOfferCoinsCost = 0;       // price of the moves in coins
+    int32_t reviveOfferAmountCoins = 0;  // coins in the offer that sells coins
+    int32_t reviveOfferCoinsCost = 0;
     float reviveOfferMovesCoefficient = 0;  // moves per remaining card; the result is rounded up to a multiple of 5
     int32_t reviveOfferMinMoves = 0;        // the offer is only shown if more cards than this remain
     int32_t reviveOfferLimitMoves = 0;      // maximum number of moves in the offer
     int32_t reviveOfferCooldown = 0;        // seconds between a purchase and the next offer
     int32_t reviveOfferDayLimitShow = 0;
-    std::string inApStoreKey;  // id of the product in the store
+    std::string inApStoreKey;
     RECORD(RevivesMovesOfferConfig);
 };
 

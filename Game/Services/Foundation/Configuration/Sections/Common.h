@@ -10,7 +10,6 @@
 #include "Game/Services/Foundation/Rewards/Reward.h"
 #include "Game/Services/Foundation/Time/Schedule.h"
 
-// Types that several sections of the configuration use.
 namespace Game::Services::Configuration {
 
 // A weekly point in time: {"weekday": "FRI", "time": "09:30"}.
@@ -55,7 +54,6 @@ struct NamedReward {
 // configuration.
 std::string_view GetShortProductId(std::string_view fullId);
 
-// One possible content of a pack or an offer, for players who meet the conditions.
 struct PackContentItemWithCondition {
     std::string contentId;
     int32_t priority = 0;  // the highest is tried first

@@ -10,7 +10,6 @@ namespace Velmora::Logging {
 class ILogger;
 }
 
-// The levels of each language and where they are downloaded from.
 namespace Game::Services::Configuration {
 
 // Name of the file that lists the levels of one language in the order of play.
@@ -28,21 +27,20 @@ struct CodeData {
     RECORD(CodeData);
 };
 
-// The languages that a player can choose.
 struct AvailableLocales {
     bool changeLocale = false;  // shows the choice of a language in the settings
     std::vector<CodeData> codes;
     RECORD(AvailableLocales);
 };
 
-// Server for levels and large images. Timeouts are in seconds.
+// Timeouts are in seconds.
 struct ContentDownloadConfig {
     int32_t foregroundTimeout = 0;  // while the player waits for the download
     int32_t backgroundTimeout = 0;  // for levels that are downloaded ahead
     std::string baseUrl;
     RECORD(ContentDownloadConfig);
 
-    // The base URL. Logs an error and returns nullopt if it is empty or has no scheme or host.
+    // Logs an error and returns nullopt if the URL is empty or has no scheme or host.
     std::optional<std::string> GetDownloadBaseUrl(Velmora::Logging::ILogger& logger) const;
 };
 

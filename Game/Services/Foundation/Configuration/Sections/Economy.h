@@ -11,11 +11,10 @@ namespace Velmora::Logging {
 class ILogger;
 }
 
-// Coins, their uses, and products sold for money.
 namespace Game::Services::Configuration {
 
-// The price of continuing a lost level. After each purchase in the same level, the price is multiplied by the coefficient
-// and rounded down to a multiple of 10.
+// The price of continuing a lost level. After each purchase in the same level, the price is multiplied by the
+// coefficient and rounded down to a multiple of 10.
 struct ContinueGameItemPriceConfig {
     bool forReward = false;  // for watching an ad instead of coins
     int32_t price = 0;
@@ -37,7 +36,6 @@ struct LevelMultiplierConfig {
     RECORD(LevelMultiplierConfig);
 };
 
-// Multiplies the coins of harder levels.
 struct LevelRewardMultiplierConfig {
     int32_t baseReward = 0;  // unused
     float defaultMultiplier = 0;
@@ -102,7 +100,6 @@ struct ShopBlocks {
     std::vector<CoinsPack> coinPacks;
     RECORD(ShopBlocks);
 
-    // The pack that is given for watching an ad. Null if there is none.
     const CoinsPack* TryGetRewardedPack() const;
 };
 

@@ -7,11 +7,9 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
-// Events that last some hours or days. A running event keeps its dates and some other settings even if the
-// configuration changes.
+// A running event keeps its dates and some other settings even if the configuration changes.
 namespace Game::Services::Configuration {
 
-// Settings of one rival. Its whole race is planned when the race starts.
 struct WeekendRaceBotParams {
     // Range of the duration of the whole race.
     int32_t minTimeMinutes = 0;
@@ -175,8 +173,7 @@ struct DiggingStageAwardConfig {
     RECORD(DiggingStageAwardConfig);
 };
 
-// The player digs for hidden objects. Each tap on a cell costs a spade, which the configuration calls a token. Some cells
-// need several taps.
+// The player digs for hidden objects. Each tap on a cell costs a spade, which the configuration calls a token.
 struct DiggingConfig {
     int32_t minLevel = 0;
     std::vector<WeeklySchedule> schedule;
@@ -190,7 +187,6 @@ struct DiggingConfig {
 
     // Uses only the first schedule. "biweekly" means every second week.
     Time::Schedule ToSchedule() const;
-    // The offer of spades. Null if there is none.
     const DiggingTokenOffer* PrimaryOffer() const { return diggingTokenOffer.empty() ? nullptr : &diggingTokenOffer[0]; }
 };
 

@@ -7,7 +7,7 @@
 #include "Game/Core/Context/InGameStreakConfig.h"
 #include "Game/Core/Levels/LockerPattern.h"
 
-// Settings of the card game. `minLevel` is the first level, counted from 1, in which a feature is available.
+// `minLevel` is the first level, counted from 1, in which a feature is available.
 namespace Game::Core {
 
 inline namespace Context {
@@ -25,7 +25,7 @@ OUTSIDE_RECORD(LockerPattern);
 
 namespace Game::Services::Configuration {
 
-// The name of the rule set. Ignored: there is only one rule set.
+// Ignored: there is only one rule set.
 struct CoreLogicConfig {
     std::string activeLogicType;
     RECORD(CoreLogicConfig);
@@ -54,7 +54,7 @@ struct BoosterConfig {
     RECORD(BoosterConfig);
 };
 
-// The positions of lockers and their keys. A level refers to a pattern by its index in the list, not by its id.
+// A level refers to a pattern by its index in the list, not by its id.
 struct LockersConfig {
     bool enable = false;
     int32_t minLevel = 0;
@@ -75,15 +75,13 @@ struct CoreVisualFeedbackConfig {
     RECORD(CoreVisualFeedbackConfig);
 };
 
-// Points out a possible move that the player has overlooked.
 struct MissedValidMoveHintConfig {
     bool enable = false;
     int32_t minLevel = 0;
-    std::vector<std::string> allowedCardTypes;  // only moves of cards of these types are pointed out
+    std::vector<std::string> allowedCardTypes;
     RECORD(MissedValidMoveHintConfig);
 };
 
-// Makes levels harder for players who win nearly always, and easier for players who often lose.
 struct DynamicDifficultyConfig {
     bool enable = false;
     int32_t minLevel = 0;

@@ -18,7 +18,7 @@ class Container;
 
 namespace Game::Services::Configuration {
 
-// All settings that can be changed without releasing a new version of the game. Each feature has a section.
+// All settings that can be changed without releasing a new version of the game.
 struct GameplayRemoteConfigs {
     ApplovinData applovinAds;
     AdsFloorConfig adsFloorConfig;
@@ -104,7 +104,7 @@ struct GameplayRemoteConfigs {
     GameplayRemoteConfigs& operator=(GameplayRemoteConfigs&&) noexcept;
     ~GameplayRemoteConfigs();
 
-    // The level files of a language, or the English ones if the code is unknown. Codes are case-insensitive.
+    // The level files of a language, or the English ones if the code is unknown.
     const LevelMapFileNames& GetLevelMapFileNamesForLocale(std::string_view locale) const;
 };
 

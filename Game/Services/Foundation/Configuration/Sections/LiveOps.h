@@ -9,7 +9,7 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
-// Live features, such as events, offers and daily rewards. The configuration can switch each of them on and off.
+// Live features, such as events, offers and daily rewards.
 namespace Game::Services::Configuration {
 
 struct LiveOpsConfigEntry {
@@ -89,7 +89,6 @@ struct SpecialRewardPack {
     RECORD(SpecialRewardPack);
 };
 
-// A reward for each day on which the player opens the game, and extra gifts after a number of days.
 struct DailyRewardsConfig {
     bool enableMonthlyRewards = false;
     int32_t minLevel = 0;
@@ -163,7 +162,7 @@ struct CascadeEventData {
     RECORD(CascadeEventData);
 };
 
-// The player collects crowns within levels. Each stage gives a reward when the player has enough crowns for it.
+// The player collects crowns within levels.
 struct CascadeEventsConfig {
     int32_t minLevel = 0;
     std::vector<int32_t> goldCardsPerDifficulty;  // golden cards in a level, by difficulty (easiest first)

@@ -47,7 +47,6 @@ struct MetaRegionBalanceXpRewardConfig {
     RECORD(MetaRegionBalanceXpRewardConfig);
 };
 
-// The objects of a region, their costs and rewards.
 struct MetaRegionBalanceConfig {
     std::string regionAssetKey;
     std::string backgroundAssetKey;

@@ -7,7 +7,7 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
-// Limited-time offers. Durations are in seconds.
+// Durations are in seconds.
 namespace Game::Services::Configuration {
 
 // Whether an offer can be shown at the bottom of a window for a lost level. See ReviveBottomBoxConfig.
@@ -33,11 +33,11 @@ struct StarterOfferConfig {
     int32_t startAfterLevel = 0;
     int32_t finishAfterLevel = 0;
     ReviveConfig revive;
-    bool loopOffers = false;  // after the last offer, start again with the first
+    bool loopOffers = false;
     std::vector<OfferTypeConfig> offerTypes;
     RECORD(StarterOfferConfig);
 
-    // Whether one of the offers sells this product. Accepts full and short product ids.
+    // Accepts full and short product ids.
     bool IsStarterPackProduct(std::string_view productId) const;
 };
 
@@ -126,7 +126,6 @@ struct BirthdayOfferTagEntryConfig {
     RECORD(BirthdayOfferTagEntryConfig);
 };
 
-// Asset keys of the offer's images.
 struct BirthdayOfferAssetsConfig {
     std::string popupHeaderAssetKey;
     std::string popupIllustrationAssetKey;

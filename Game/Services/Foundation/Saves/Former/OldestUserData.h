@@ -124,8 +124,7 @@ Saves::UserData ToCurrent(const UserData& former);
 
 namespace _0_1_62 {
 
-// The first six members of _0_1_72::ShopData. `pendingCoins` has another name here, so that it is not copied: this
-// version had no coins yet.
+// `pendingCoins` has another name here, so that it is not copied: this version had no coins yet.
 struct ShopData {
     Engine::StoredTime lastTimeCoinsForReward;
     bool adsRemoved = false;

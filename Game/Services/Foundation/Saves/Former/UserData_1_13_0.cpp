@@ -109,7 +109,6 @@ size_t ReadMembers(BinaryReader& reader, T& record) {
 
 }
 
-// Missing members keep their default values.
 void UserProgressData::ReadBinary(BinaryReader& reader) {
     const auto count = reader.Read<uint8_t>();
     if (count != NoRecord) reader.ReadMembers(Describe(), this, count, Engine::MissingMembers::Default);

@@ -3,7 +3,7 @@
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 
 // The player's save in the binary format of version 1.13.0. The members are in the order of the file. They are copied
-// to the current records by name. Members without a counterpart there are dropped.
+// to the current records by name.
 namespace Game::Services::Saves::_1_13_0 {
 
 struct UserProgressData {
@@ -132,7 +132,6 @@ struct StarterOfferData {
     RECORD(StarterOfferData);
 };
 
-// Used for the tutorials of lockers and of puzzle cards.
 struct TutorialData {
     bool isTutorialShown = false;
     RECORD(TutorialData);

@@ -9,7 +9,7 @@
 
 namespace Game::Services::Saves {
 
-// A stage of the event and its reward. The player fills it with tokens, which are shown as crowns.
+// The player sees tokens as crowns.
 struct CascadeEventStageSaveData {
     int32_t tokensRequired = 0;
     int32_t rewardType = 0;  // a RewardType; for older saves, see CascadeEventDomainSaveData::rewardSchemaVersion
@@ -18,8 +18,7 @@ struct CascadeEventStageSaveData {
     RECORD(CascadeEventStageSaveData);
 };
 
-// The configuration of the event, copied when the event starts, so that it stays the same until the end. Members that end
-// in `Type` contain enum values.
+// The configuration of the event, copied when the event starts, so that it stays the same until the end.
 struct CascadeEventDomainSaveData {
     std::optional<std::string> id;
     int32_t eventType = 0;
@@ -39,8 +38,7 @@ struct CascadeEventDomainSaveData {
     RECORD(CascadeEventDomainSaveData);
 };
 
-// Tokens that one level added to one stage. Kept until the player has seen them. If they filled the stage, its reward can
-// be claimed.
+// Tokens that one level added to one stage. Kept until the player has seen them.
 struct CascadeEventCompletedStageData {
     int32_t stageIndex = 0;
     int32_t previousStageProgress = 0;
@@ -63,7 +61,7 @@ struct CascadeEventsProgressData {
     bool hasBlockOnResourceCollection = false;  // no more tokens: the time is up, or all stages are filled
     double utcOffsetHours = 0;                  // offset of the player's clock at the start of the event, used until its end
     int32_t potentialWinTokensForLevelWin = 0;  // all tokens that a win of the current level would bring
-    std::vector<CascadeEventCompletedStageData> stagesData;  // in the order in which they are shown
+    std::vector<CascadeEventCompletedStageData> stagesData;
     bool hasShownEntryFlow = false;
 
     // Resets the record for the next event, except for `hasBlockOnResourceCollection`, `utcOffsetHours` and
@@ -73,7 +71,6 @@ struct CascadeEventsProgressData {
     RECORD(CascadeEventsProgressData);
 };
 
-// Hints and tutorials that are shown only once.
 struct CascadeEventsPersistentData {
     bool hasShownBarFirstTime = false;
     bool hasShownBarUnlock = false;

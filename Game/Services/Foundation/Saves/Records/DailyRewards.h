@@ -26,8 +26,8 @@ struct EndlessTreasureData {
     int32_t currentStepIndex = 0;            // the next step to claim
     int32_t currentResourceRewardIndex = 0;  // the next reward of the progress bar
     int32_t resourceProgress = 0;
-    int32_t pendingResourceRewardIndex = -1;  // reached, but not yet claimed
-    int32_t finishReasonType = 0;             // 1: all steps were claimed, 2: the time ran out
+    int32_t pendingResourceRewardIndex = -1;
+    int32_t finishReasonType = 0;  // 1: all steps were claimed, 2: the time ran out
     bool startPopupShown = false;
     Engine::StoredTime lastInteractionUtc;
     Engine::StoredTime lastNotificationPeriodStartUtc;  // start of the period for which a notification is scheduled

@@ -14,7 +14,7 @@ namespace Game::Services::Saves {
 struct DiggingFrozenConfig {
     int32_t tokenAmountTutorial = 0;  // at the start, for players who have not seen the tutorial
     int32_t tokenAmountStart = 0;     // at the start, for all other players
-    int32_t tokenAmountWin = 0;       // for each won level
+    int32_t tokenAmountWin = 0;
     int32_t tokenOfferAmount = 0;
     std::optional<std::string> offerId;
 
@@ -26,20 +26,18 @@ enum class DiggingShapeType : int32_t { None, OneByOne, TwoByOne, OneByTwo, Thre
 // Reads a shape from the configuration: "2x1" has two columns and one row. Returns None for an unknown text.
 DiggingShapeType ParseDiggingShape(std::string_view text);
 
-// A hidden object. It covers a rectangle of cells.
 struct DiggingPlacedHiddenObject {
     DiggingShapeType shapeType = DiggingShapeType::None;
     int32_t originX = 0;  // column and row of its first cell
     int32_t originY = 0;
     int32_t shapeWidth = 0;
     int32_t shapeHeight = 0;
-    std::vector<int32_t> cellIndices;  // index of each cell, counted row by row
+    std::vector<int32_t> cellIndices;
     bool isFound = false;
 
     RECORD(DiggingPlacedHiddenObject);
 };
 
-// A bonus hidden under a cell.
 struct DiggingPlacedBonus {
     // "Coins", "Hint", "Undo", "Joker", "DiggingToken", "Hammer", "Magnet" or "InfiniteLives"
     std::optional<std::string> subType;
@@ -61,8 +59,7 @@ struct DiggingPlacedMole {
     RECORD(DiggingPlacedMole);
 };
 
-// The ground of one stage. Cells are numbered row by row. `cellKinds`, `cellDurability` and `cellOpened` have one entry
-// per cell.
+// Cells are numbered row by row.
 struct DiggingStageState {
     int32_t stageIndex = 0;  // counted from 0
     int32_t width = 0;
@@ -83,7 +80,6 @@ struct DiggingStageState {
     RECORD(DiggingStageState);
 };
 
-// The digging event.
 struct DiggingEventData {
     int64_t startDateTicks = 0;  // see StartDate
     int64_t endDateTicks = 0;

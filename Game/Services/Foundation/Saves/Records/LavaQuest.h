@@ -18,7 +18,7 @@ struct LavaQuestBotsDataAtStep {
     RECORD(LavaQuestBotsDataAtStep);
 };
 
-// A reward of the quest. The player shares it with the rivals who are left at the end.
+// The player shares the reward with the rivals who are left at the end.
 struct LavaQuestRewardSaveData {
     std::string type;  // the name of a RewardType
     int32_t amount = 0;
@@ -34,7 +34,6 @@ struct LavaQuestScheduleStartSaveData {
     RECORD(LavaQuestScheduleStartSaveData);
 };
 
-// When the event takes place.
 struct LavaQuestScheduleSaveData {
     std::string type;  // "weekly"
     std::optional<LavaQuestScheduleStartSaveData> startConfig;
@@ -53,7 +52,6 @@ struct LavaQuestBotsDropVisualMapSaveData {
     RECORD(LavaQuestBotsDropVisualMapSaveData);
 };
 
-// The number of rivals, and how many of them are shown as icons.
 struct LavaQuestBotsSettingsSaveData {
     int32_t totalBotsAmount = 0;
     int32_t botIconsAmount = 0;
@@ -62,7 +60,6 @@ struct LavaQuestBotsSettingsSaveData {
     RECORD(LavaQuestBotsSettingsSaveData);
 };
 
-// Smallest and largest possible number of rivals left at the end.
 struct LavaQuestBotsAtFinalSaveData {
     int32_t minAmount = 0;
     int32_t maxAmount = 0;
@@ -70,8 +67,7 @@ struct LavaQuestBotsAtFinalSaveData {
     RECORD(LavaQuestBotsAtFinalSaveData);
 };
 
-// Smallest and largest share of rivals that drop out at one step. The values are fractions from 0 to 1, not
-// percentages.
+// The values are fractions from 0 to 1, not percentages.
 struct LavaQuestBotsDropRangeSaveData {
     float minPercentage = 0;
     float maxPercentage = 0;
@@ -79,7 +75,7 @@ struct LavaQuestBotsDropRangeSaveData {
     RECORD(LavaQuestBotsDropRangeSaveData);
 };
 
-// How the rivals drop out during the run of one stage. Each won run leads to the next stage.
+// Each won run leads to the next stage.
 struct LavaQuestStageSettingsSaveData {
     std::optional<LavaQuestBotsAtFinalSaveData> botsAtFinal;
     // The first entry is for the first step, and so on. If there are too few, the last entry also applies to the later
@@ -103,7 +99,7 @@ struct LavaQuestEventDomainSaveData {
     RECORD(LavaQuestEventDomainSaveData);
 };
 
-// The current event and the player's run in it. Times are in seconds since 1970 (UTC); 0 means none.
+// Times are in seconds since 1970 (UTC); 0 means none.
 struct LavaQuestProfile {
     std::string currentEventId;
     int64_t runCooldownFinishTime = 0;

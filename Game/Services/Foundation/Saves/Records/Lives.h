@@ -8,7 +8,7 @@
 
 namespace Game::Services::Saves {
 
-// The player's lives and the time until the next one. Times are in seconds since 1970 (UTC); 0 means none.
+// Times are in seconds since 1970 (UTC); 0 means none.
 struct LivesData {
     int32_t currentLives = 0;
     bool isInited = false;  // true once the player needs lives to play; until then, each start of the game refills them
@@ -27,7 +27,6 @@ struct LivesData {
     RECORD(LivesData);
 };
 
-// Coins that the player will receive, with data for analytics.
 struct PendingCoinAward {
     int32_t amount = 0;
     std::optional<std::string> source;
@@ -42,12 +41,11 @@ struct PendingCoinAward {
 // Coins that are still flying to the counter. They are added to the balance when they arrive, when the game is paused, or
 // at the next start.
 struct PendingCoinAwardsData {
-    std::vector<PendingCoinAward> awards;  // oldest first
+    std::vector<PendingCoinAward> awards;
 
     RECORD(PendingCoinAwardsData);
 };
 
-// Time with infinite lives that the player will receive.
 struct PendingInfiniteLivesAward {
     int32_t seconds = 0;
     std::optional<std::string> source;
@@ -60,7 +58,7 @@ struct PendingInfiniteLivesAward {
 
 // Infinite lives that are still flying to the counter. Handled like PendingCoinAwardsData.
 struct PendingInfiniteLivesAwardsData {
-    std::vector<PendingInfiniteLivesAward> awards;  // oldest first
+    std::vector<PendingInfiniteLivesAward> awards;
 
     RECORD(PendingInfiniteLivesAwardsData);
 };

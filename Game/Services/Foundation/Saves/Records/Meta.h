@@ -16,7 +16,6 @@ struct MetaObjectData {
     RECORD(MetaObjectData);
 };
 
-// Rewards that were claimed in one region.
 struct MetaRegionRewardsData {
     std::optional<std::string> regionId;
     int64_t xpRewardsClaimedMask = 0;  // one bit per entry of FrozenRegionBalanceData::xpRewards
@@ -55,7 +54,6 @@ struct FrozenRewardGrantData {
     RECORD(FrozenRewardGrantData);
 };
 
-// A reward for reaching a number of experience points (XP) in the region.
 struct FrozenXpRewardData {
     int32_t requiredXp = 0;
     std::vector<FrozenRewardGrantData> rewards;
@@ -84,7 +82,7 @@ struct MetaData {
     int32_t currentXp = 0;
     std::optional<std::string> activeRegionId;
     bool activeRegionCompleted = false;
-    std::vector<MetaObjectData> objects;  // of the active region
+    std::vector<MetaObjectData> objects;
     std::vector<MetaRegionRewardsData> rewards;
     std::vector<FrozenRegionBalanceData> frozenRegions;
 

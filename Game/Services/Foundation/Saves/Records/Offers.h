@@ -14,7 +14,6 @@ namespace Game::Services::Saves {
 // time, 1 after the purchase and 2 after the offer has expired. `lastTimeOfferShown` and `startTimeOfferShown` are
 // "never" before the offer is shown for the first time.
 
-// The offer for new players.
 struct StarterOfferData {
     Engine::StoredTime lastTimeOfferShown;
     int32_t offerType = 0;  // index in the configured sequence of offers
@@ -35,7 +34,7 @@ struct DecoyOfferData {
     RECORD(DecoyOfferData);
 };
 
-// One edition of the birthday offer; see BirthdayOfferConfig. An edition is not shown again after a purchase.
+// One edition of the birthday offer; see BirthdayOfferConfig.
 struct BirthdayOfferEditionState {
     std::optional<std::string> editionId;
     Engine::StoredTime startTimeOfferShown;
@@ -46,14 +45,12 @@ struct BirthdayOfferEditionState {
     RECORD(BirthdayOfferEditionState);
 };
 
-// The birthday offers, with one entry per edition.
 struct BirthdayOfferData {
     std::vector<BirthdayOfferEditionState> editions;
 
     RECORD(BirthdayOfferData);
 };
 
-// The piggy bank and its coins.
 struct PiggyBankData {
     Engine::StoredTime lastTimeOfferShown;  // start of the schedule period in which the bank appeared
     int32_t offerType = 0;                  // index in the configured list of banks
@@ -76,7 +73,6 @@ struct StartedPurchase {
     RECORD(StartedPurchase);
 };
 
-// The offer of more moves after a lost level.
 struct MovesOfferSaveData {
     bool hasEverPurchased = false;
     int32_t dayShowCount = 0;  // on the day of `lastShowDate` (UTC)
@@ -87,7 +83,6 @@ struct MovesOfferSaveData {
     RECORD(MovesOfferSaveData);
 };
 
-// The number of times that one offer was shown on one screen.
 struct OfferShowIterationEntry {
     std::optional<std::string> productId;
     std::optional<std::string> screenName;
@@ -96,7 +91,6 @@ struct OfferShowIterationEntry {
     RECORD(OfferShowIterationEntry);
 };
 
-// The counts for all offers and screens, for analytics.
 struct OfferShowIterationData {
     std::vector<OfferShowIterationEntry> entries;
 

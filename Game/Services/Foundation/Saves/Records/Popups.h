@@ -9,7 +9,6 @@
 
 namespace Game::Services::Saves {
 
-// The tutorial of the joker.
 struct JokerTutorialData {
     bool tutorialShown = false;  // an earlier tutorial; only used by older versions
     bool tutorialShownNew = false;
@@ -17,28 +16,24 @@ struct JokerTutorialData {
     RECORD(JokerTutorialData);
 };
 
-// The tutorial of lockers and keys.
 struct LockersTutorialData {
     bool isTutorialShown = false;
 
     RECORD(LockersTutorialData);
 };
 
-// The tutorial of categories whose words have a fixed order.
 struct OrderedCategoryTutorialData {
     bool isTutorialShown = false;
 
     RECORD(OrderedCategoryTutorialData);
 };
 
-// The tutorial of puzzle cards.
 struct PuzzleCardTutorialData {
     bool isTutorialShown = false;
 
     RECORD(PuzzleCardTutorialData);
 };
 
-// Whether the player can be asked to rate the game.
 struct RateUsData {
     bool pendingToShowRateUs = false;  // the player must be asked later: there was no network, or no answer
     bool canShowRateUs = true;
@@ -46,7 +41,6 @@ struct RateUsData {
     RECORD(RateUsData);
 };
 
-// When the player was last asked to update the application.
 struct UpdatePopupData {
     Engine::StoredTime lastTimePopupShown{638712864000000000};  // the start of 2025
 

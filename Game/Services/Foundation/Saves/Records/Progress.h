@@ -7,8 +7,7 @@
 
 namespace Game::Services::Saves {
 
-// The player's progress, coins and boosters. A booster count below 0 means that the player has not received the start
-// amount yet.
+// A booster count below 0 means that the player has not received the start amount yet.
 struct UserProgressData {
     int32_t currentLevel = 0;  // index of the next level to play, counted from 0; the player sees this number plus 1
     int32_t boosterHintCount = -1;
@@ -24,7 +23,6 @@ struct UserProgressData {
     RECORD(UserProgressData);
 };
 
-// The player's choices on the settings screen.
 struct UserSettingsData {
     bool soundEnabled = true;
     bool vibrationEnabled = true;
@@ -33,8 +31,8 @@ struct UserSettingsData {
     RECORD(UserSettingsData);
 };
 
-// Results of the current group of ten levels. The game uses them to adjust the difficulty of the next levels.
-// `progress` and `restartProgressCount` are missing before the first group. From then on, they have ten entries.
+// Results of the current group of ten levels. `progress` and `restartProgressCount` are missing before the first group.
+// From then on, they have ten entries.
 struct UserDynamicDifficultyData {
     int32_t pointer = 0;     // index of the current level, 0 to 9
     int32_t startLevel = 0;  // first of the ten levels, counted from 1; 0 before the first group
@@ -46,7 +44,6 @@ struct UserDynamicDifficultyData {
     RECORD(UserDynamicDifficultyData);
 };
 
-// The tutorial of the streak within a level.
 struct InGameStreakData {
     bool shouldShowInGameStreakTutorial = true;
 

@@ -28,7 +28,7 @@ struct PuzzleEventArtworkData {
     RECORD(PuzzleEventArtworkData);
 };
 
-// The tutorials of the event. They are shown again in every event.
+// These tutorials are shown again in every event.
 struct PuzzleEventTutorialData {
     bool isForceTutorialShown = false;  // the tutorial that opens by itself
     bool isBuyPuzzleTutorialShown = false;
@@ -36,8 +36,7 @@ struct PuzzleEventTutorialData {
     RECORD(PuzzleEventTutorialData);
 };
 
-// The puzzle event: its period, the puzzle pieces and the artworks. The spelling mistakes in some names must stay,
-// because the save contains these names.
+// The spelling mistakes in some names must stay, because the save contains these names.
 struct PuzzleEventData {
     std::string eventId;                    // derived from the start time; empty if no event is running
     Engine::StoredTime eventStarTimeTicks;  // this and the next member are in the player's local time

@@ -9,7 +9,7 @@
 
 namespace Game::Services::Saves {
 
-// Purchases, removed ads and free packs. Times are in the player's local time.
+// Times are in the player's local time.
 struct ShopData {
     Engine::StoredTime lastTimeCoinsForReward;  // when the player last claimed all free coin packs of a cycle; see CoinsPack
     bool adsRemoved = false;
@@ -56,7 +56,6 @@ struct PayerRvLimitData {
     RECORD(PayerRvLimitData);
 };
 
-// The progress of one quest.
 struct QuestEntryData {
     std::optional<std::string> questId;
     int32_t status = 0;  // value of the enum QuestStatus

@@ -7,7 +7,7 @@
 
 namespace Game::Services::Saves {
 
-// Magnet and hammer cards. A count below 0 means that the player has not received the start amount yet.
+// A count below 0 means that the player has not received the start amount yet.
 struct StarterBoosterData {
     bool isMagnetCardTutorialShown = false;
     bool isHammerCardTutorialShown = false;
@@ -17,7 +17,7 @@ struct StarterBoosterData {
     RECORD(StarterBoosterData);
 };
 
-// The cards that the player has chosen for the next level. Cleared when the level starts.
+// Cleared when the level starts.
 struct PendingStarterBoosterSelectionData {
     bool isMagnetSelected = false;
     bool isHammerSelected = false;

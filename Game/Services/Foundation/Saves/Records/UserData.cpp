@@ -37,7 +37,6 @@ UserData NewUserData(Engine::LocalTime now) {
 
 namespace {
 
-// Checks that the lists of cell properties have one entry per cell, and that all objects lie within the ground.
 bool IsWhole(const DiggingStageState& stage) {
     if (stage.width <= 0 || stage.height <= 0) return false;
     const size_t count = stage.CellCount();
@@ -50,7 +49,6 @@ bool IsWhole(const DiggingStageState& stage) {
            std::ranges::all_of(stage.moles, isCell, &DiggingPlacedMole::cellIndex);
 }
 
-// Checks that both lists have ten entries and `pointer` is a valid index, or that neither list exists.
 bool IsWhole(const UserDynamicDifficultyData& difficulty) {
     constexpr size_t Places = 10;
     if (!difficulty.progress && !difficulty.restartProgressCount) return true;

@@ -61,7 +61,7 @@ struct UserData {
     PayerRvLimitData payerRvLimitData;
     AdSettingsSyncState adSettingsSyncState;
     BirthdayOfferData birthdayOfferData;
-    std::vector<StartedPurchase> startedPurchases;  // oldest first
+    std::vector<StartedPurchase> startedPurchases;
     OldTownData oldTownData;
     Engine::OtherMembers others;  // records that features have added; see UserDataService::Data
 
@@ -80,7 +80,6 @@ struct UserData {
     ~UserData();
 };
 
-// The save of a new player.
 UserData NewUserData(Engine::LocalTime now);
 
 // Resets damaged parts that would crash the game. Returns their names.

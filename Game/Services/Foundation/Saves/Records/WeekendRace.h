@@ -31,7 +31,6 @@ struct WeekendRaceParticipantData {
     RECORD(WeekendRaceParticipantData);
 };
 
-// The race that the player has joined.
 struct WeekendActiveRaceData {
     int32_t playerStartLevel = 0;
     int32_t playerFinishPlace = 0;  // 0 until the player has finished
@@ -45,7 +44,7 @@ struct WeekendActiveRaceData {
     RECORD(WeekendActiveRaceData);
 };
 
-// The weekend race. Several races can follow each other. After each win, the next race is harder.
+// Several races can follow each other. After each win, the next race is harder.
 struct WeekendRaceEventData {
     std::optional<std::string> id;  // only used by older versions
     Engine::StoredTime startDateTicks;

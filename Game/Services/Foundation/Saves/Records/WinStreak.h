@@ -9,7 +9,7 @@
 
 namespace Game::Services::Saves {
 
-// The stage that the player is filling. All members are -1 before the first event.
+// All members are -1 before the first event.
 struct CurrentStreakMilestoneInfo {
     int32_t stageIndex = -1;
     int32_t currentProgress = -1;
@@ -18,7 +18,6 @@ struct CurrentStreakMilestoneInfo {
     RECORD(CurrentStreakMilestoneInfo);
 };
 
-// One reward of a stage.
 struct StoredWinStreakAward {
     std::optional<std::string> iconId;  // also determines the type of the reward
     int32_t amount = 0;
@@ -35,7 +34,6 @@ struct StoredWinStreakMilestone {
     RECORD(StoredWinStreakMilestone);
 };
 
-// The win streak event: its period, its stages and the collected keys.
 struct WinStreakData {
     bool hasPlayerStartedEvent = false;
     Engine::StoredTime eventStartTime;

@@ -39,7 +39,6 @@ TimeKind KindOf(const ScatterFlyTiming& timing) { return timing.useUnscaledTime 
 Task<> ScatterFlyTokenAnimator::ScatterAndFlyAsync(ScatterFlyToTargetInstanceDto instance, Vector2 scatterOffset,
                                                    Vector2 targetWorldPosition, ScatterFlyMotion motion,
                                                    std::function<void()> onArrive, CancellationToken token) {
-    // Releases `instance.token` at the end, on cancellation and after an error, unless it has been destroyed.
     const Engine::DisposableAction giveBack([this, instance] {
         if (!instance.token) return;
         m_tweens.Kill(*instance.token);
@@ -153,11 +152,11 @@ Task<> ScatterFlyToTargetAnimation::Play(ScatterFlyToTargetAnimationDto animatio
 Vector2 ScatterFlyToTargetAnimation::Clamped(const Object& token, Vector2 position) const {
     const auto* area = token.Get<Engine::Area>();
     const Vector2 half = area ? area->WindowRect().Size() * 0.5f : Vector2{};
-    const Vector2 screen = m_screen();
+    const Vector2 window = m_windowSize();
     const auto clamp = [](float value, float margin, float length) {
         return value < margin ? margin : std::min(value, std::max(margin, length - margin));
     };
-    return {clamp(position.x, half.x, screen.x), clamp(position.y, half.y, screen.y)};
+    return {clamp(position.x, half.x, window.x), clamp(position.y, half.y, window.y)};
 }
 
 ScatterFlyToTargetInstanceDto ScatterTokenPool::Acquire() {

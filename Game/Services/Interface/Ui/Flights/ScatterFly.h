@@ -49,7 +49,6 @@ class ScatterFlyTokenAnimator {
 public:
     ScatterFlyTokenAnimator(Engine::Tweens& tweens, Engine::Frame& frame) : m_tweens(tweens), m_frame(frame) {}
 
-    // Ends when the token has arrived and been released.
     Engine::Task<> ScatterAndFlyAsync(ScatterFlyToTargetInstanceDto instance, Engine::Vector2 scatterOffset,
                                       Engine::Vector2 targetWorldPosition, ScatterFlyMotion motion,
                                       std::function<void()> onArrive, Engine::CancellationToken token = {});
@@ -62,7 +61,6 @@ private:
     Engine::Frame& m_frame;
 };
 
-// Several tokens that start at the same position, one after another.
 struct ScatterFlyBatchRequest {
     int32_t count = 0;
     Engine::Vector2 startWorldPosition;
@@ -70,17 +68,15 @@ struct ScatterFlyBatchRequest {
     float scatterRadius = 0;
     ScatterFlyMotion motion;
     float spawnDelay = 0;  // seconds
-    // The parameter of the following functions is the index of the token.
-    std::function<ScatterFlyToTargetInstanceDto(int32_t)> acquire;
-    std::function<void(int32_t)> onSpawned;
-    std::function<void(int32_t)> onArrived;
+    std::function<ScatterFlyToTargetInstanceDto(int32_t tokenIndex)> acquire;
+    std::function<void(int32_t tokenIndex)> onSpawned;
+    std::function<void(int32_t tokenIndex)> onArrived;
 };
 
 class ScatterFlyBatch {
 public:
     ScatterFlyBatch(Engine::Tweens& tweens, Engine::Frame& frame) : m_animator(tweens, frame), m_frame(frame) {}
 
-    // Ends when the last token has arrived.
     Engine::Task<> RunAsync(ScatterFlyBatchRequest request, Engine::CancellationToken token = {});
 
 private:
@@ -89,7 +85,6 @@ private:
     std::minstd_rand m_random{std::random_device{}()};
 };
 
-// Settings of ScatterFlyToTargetAnimation.
 struct ScatterFlyToTargetAnimationConfig {
     int32_t minTokens = 10;
     int32_t maxTokens = 20;
@@ -120,11 +115,9 @@ enum class TokensCount : uint8_t { Random, Exact };
 
 class ScatterFlyToTargetAnimation {
 public:
-    // `screen` returns the size of the window. The tokens scatter only inside the window.
-    ScatterFlyToTargetAnimation(Engine::Tweens& tweens, Engine::Frame& frame, std::function<Engine::Vector2()> screen)
-        : m_animator(tweens, frame), m_frame(frame), m_screen(std::move(screen)) {}
+    ScatterFlyToTargetAnimation(Engine::Tweens& tweens, Engine::Frame& frame, std::function<Engine::Vector2()> windowSize)
+        : m_animator(tweens, frame), m_frame(frame), m_windowSize(std::move(windowSize)) {}
 
-    // Ends when the last token has arrived.
     Engine::Task<> Play(ScatterFlyToTargetAnimationDto animation, TokensCount tokens, Engine::CancellationToken token = {});
 
 private:
@@ -132,11 +125,10 @@ private:
 
     ScatterFlyTokenAnimator m_animator;
     Engine::Frame& m_frame;
-    std::function<Engine::Vector2()> m_screen;
+    std::function<Engine::Vector2()> m_windowSize;
     std::minstd_rand m_random{std::random_device{}()};
 };
 
-// Reuses tokens that are created from one template.
 class ScatterTokenPool {
 public:
     ScatterTokenPool(Engine::Templates& templates, std::string address, Engine::Object& parent, size_t maxSize)

@@ -118,7 +118,7 @@ ScatterFlyToTargetInstanceDto Rewards::ScatterFlyToTargetResolve::CreateToken(co
 }
 
 Task<> Rewards::ScatterFlyToTargetResolve::ResolveAsync(IRewardItemView& item, const RewardResolveContext& context) {
-    Tokens tokens = std::exchange(m_next, {});
+    Tokens tokens = std::exchange(m_nextFlight, {});
     const bool isOverridden = !tokens.prefab.empty();
     if (!isOverridden) tokens.prefab = tokenPrefab;
     if (tokens.prefab.empty()) {

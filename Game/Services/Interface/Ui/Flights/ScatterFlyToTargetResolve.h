@@ -5,9 +5,9 @@
 #include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
 #include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
 
-// Animation of a received reward: its image scatters into tokens, which fly to a counter. It is a component of the
-// reward's view. There are two variants: MainFlow::ScatterFlyToTargetResolve for the main screen, where rewards follow
-// each other, and Rewards::ScatterFlyToTargetResolve for windows that show several rewards at once.
+// Animation of a received reward: its image scatters into tokens, which fly to a counter. There are two variants:
+// MainFlow::ScatterFlyToTargetResolve for the main screen, where rewards follow each other, and
+// Rewards::ScatterFlyToTargetResolve for windows that show several rewards at once.
 namespace Game::Services::Ui {
 
 class ScatterFlyToTargetResolveBase : public Engine::Component {
@@ -78,10 +78,9 @@ public:
     using ScatterFlyToTargetResolveBase::ScatterFlyToTargetResolveBase;
     Engine::Task<> ResolveAsync(Windows::IRewardItemView& item, const Windows::RewardResolveContext& context) override;
 
-    // The next three functions change the sprite, template and size of the tokens, for the next flight only.
-    void SetTokenSprite(std::string_view sprite) override { m_next.sprite = sprite; }
-    void SetTokenPrefab(std::string address) { m_next.prefab = std::move(address); }
-    void SetTokenScale(float multiplier) { m_next.scale = multiplier > 0 ? multiplier : 1; }
+    void SetTokenSprite(std::string_view sprite) override { m_nextFlight.sprite = sprite; }
+    void SetTokenPrefab(std::string address) { m_nextFlight.prefab = std::move(address); }
+    void SetTokenScale(float multiplier) { m_nextFlight.scale = multiplier > 0 ? multiplier : 1; }
 
 private:
     struct Tokens {
@@ -93,7 +92,7 @@ private:
     int32_t GetRewardCount(const Windows::IRewardItemView& item);
     ScatterFlyToTargetInstanceDto CreateToken(const Tokens& tokens, Engine::Object& parent);
 
-    Tokens m_next;
+    Tokens m_nextFlight;
 };
 
 }

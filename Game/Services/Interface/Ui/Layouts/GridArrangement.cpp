@@ -104,15 +104,13 @@ Arrangement ArrangeLines(const GridSettings& grid, const CenteredRows& rows, int
     return arrangement;
 }
 
-// The largest scale at which all rows fit into the group, limited by `minScaleFactor` and `maxScaleFactor`. `longest`
-// is the number of elements in the longest row.
-float FittingScale(const GridSettings& grid, const CenteredRows& rows, int32_t longest, int32_t rowCount) {
+float FittingScale(const GridSettings& grid, const CenteredRows& rows, int32_t longestRow, int32_t rowCount) {
     if (!rows.useScaleByCount) return 1;
     const auto fit = [&](float room, float spacing, int32_t number, float cell) {
         if (number <= 0 || cell <= 0) return rows.maxScaleFactor;
         return (room - spacing * static_cast<float>(number - 1)) / (cell * static_cast<float>(number));
     };
-    const float x = fit(grid.size.x - grid.padding.left - grid.padding.right, grid.spacing.x, longest, grid.cell.x);
+    const float x = fit(grid.size.x - grid.padding.left - grid.padding.right, grid.spacing.x, longestRow, grid.cell.x);
     const float y = fit(grid.size.y - grid.padding.top - grid.padding.bottom, grid.spacing.y, rowCount, grid.cell.y);
     return std::clamp(std::min(x, y), std::min(rows.minScaleFactor, rows.maxScaleFactor), rows.maxScaleFactor);
 }

@@ -17,7 +17,7 @@ enum class GridConstraint : int32_t { Flexible, FixedColumnCount, FixedRowCount 
 ENUM_NAMES(GridConstraint, Flexible, FixedColumnCount, FixedRowCount)
 
 struct GridSettings {
-    Engine::Vector2 size;  // size of the group
+    Engine::Vector2 size;
     Engine::Insets padding;
     Engine::Vector2 cell{100, 100};
     Engine::Vector2 spacing;
@@ -28,15 +28,13 @@ struct GridSettings {
     int32_t constraintCount = 2;
 };
 
-// Position of an element that is alone in a row with room for more.
 enum class SingleElementInRowAlignment : int32_t { Start, Middle, End };
 ENUM_NAMES(SingleElementInRowAlignment, Start, Middle, End)
 enum class OverflowRowDirection : int32_t { Below, Above };
 ENUM_NAMES(OverflowRowDirection, Below, Above)
 
 struct CenteredRows {
-    // Shifts an incomplete row by half a cell. This centres the row if one cell is empty. A row with only one element
-    // is placed by `singleElementAlignment` instead.
+    // Shifts an incomplete row by half a cell. This centres the row if one cell is empty.
     bool useCenteredRowDistribution = false;
     SingleElementInRowAlignment singleElementAlignment = SingleElementInRowAlignment::Middle;
     OverflowRowDirection overflowDirection = OverflowRowDirection::Below;

@@ -86,7 +86,6 @@ protected:
     Arrangement ArrangeCells(const GridSettings& grid, int32_t count) const override;
 };
 
-// Sets the width of its area to that of its content, up to `maxWidth`.
 class ClampedHorizontalSizeFitter : public Engine::AreaPart, public Engine::IResized {
 public:
     float maxWidth = 400;

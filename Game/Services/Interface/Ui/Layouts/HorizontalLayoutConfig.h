@@ -16,7 +16,6 @@ struct HorizontalLayoutConfig {
     std::optional<bool> childForceExpandWidth;
     RECORD(HorizontalLayoutConfig);
 
-    // Copies all values from a row.
     void ReadFrom(const Engine::RowLayout& row);
 };
 

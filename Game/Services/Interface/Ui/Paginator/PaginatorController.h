@@ -5,8 +5,7 @@
 
 namespace Game::Services::Ui {
 
-// Stores the current page and finds the page to which a swipe leads. Positions range from 0 (first page) to 1 (last
-// page).
+// Positions range from 0 (first page) to 1 (last page).
 class PaginatorController {
 public:
     int32_t CurrentPage() const { return m_currentPage; }
@@ -15,11 +14,8 @@ public:
 
     void Initialize(int32_t pageCount);
 
-    // If the swipe is longer than `snapThreshold`, returns the next or previous page. Otherwise returns the nearest
-    // page.
     int32_t ResolveTargetPage(float currentPosition, float dragStartPosition, float snapThreshold) const;
 
-    // Returns false if the page does not exist.
     bool TrySelectPage(int32_t pageIndex);
     bool TryMoveNext() { return TrySelectPage(m_currentPage + 1); }
     bool TryMovePrevious() { return TrySelectPage(m_currentPage - 1); }

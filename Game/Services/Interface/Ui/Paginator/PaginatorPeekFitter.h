@@ -6,7 +6,6 @@
 namespace Game::Services::Ui {
 
 // Adds space before the first and after the last page of a row, so that these pages can be scrolled to the centre, too.
-// Pages are narrower than the view, so the player also sees parts of the neighbouring pages.
 class PaginatorPeekFitter : public Engine::AreaPart, public Engine::IResized {
 public:
     Engine::Reference<Engine::RowLayout> contentLayout;

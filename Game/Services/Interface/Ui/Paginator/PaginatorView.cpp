@@ -15,8 +15,7 @@ RECORD_MEMBERS(PaginatorView, "Paginator", dotsContainer, dotPrefab, activeDotCo
 
 namespace {
 
-// The animation to a page ends when the remaining distance is at most this fraction of the scroll range.
-constexpr float Arrived = 0.001f;
+constexpr float ArrivalDistance = 0.001f;
 
 }
 
@@ -148,7 +147,7 @@ void PaginatorView::JumpToPage(int32_t slot) {
 void PaginatorView::Update() {
     if (!m_isSnapping) return;
     const float position = Position();
-    if (std::abs(m_targetPosition - position) > Arrived) {
+    if (std::abs(m_targetPosition - position) > ArrivalDistance) {
         const float part = std::clamp(static_cast<float>(m_frame.Delta()) * snapSpeed, 0.0f, 1.0f);
         SetPosition(position + (m_targetPosition - position) * part);
         return;

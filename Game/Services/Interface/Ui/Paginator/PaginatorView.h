@@ -36,14 +36,13 @@ public:
     bool loop = false;
     RECORD(PaginatorView);
 
-    // Creates `pageCount` pages and opens the first one. `make` must create the object of a page as a child of
-    // `content`. With `loop`, `make` is also called for the copies.
+    // `make` must create the object of a page as a child of `content`. With `loop`, `make` is also called for the
+    // copies.
     void Initialize(int32_t pageCount, std::function<Engine::Object&(Engine::Object& content, int32_t page)> make);
     // Uses the active objects that are already in the content as pages. Not supported with `loop`.
     void InitializeFromContent();
 
-    // The view is disabled at first. While it is disabled or has a single page, the player cannot swipe, and there are
-    // no dots.
+    // The view is disabled at first.
     void SetEnabled(bool isEnabled);
     void SetDotsVisible(bool isVisible);
 

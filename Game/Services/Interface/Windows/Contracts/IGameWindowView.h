@@ -44,7 +44,6 @@ struct InGameStreakBar {
     int filled = 0;
 };
 
-// The bar that shows the streak within a level.
 struct IInGameStreakView {
     virtual ~IInGameStreakView() = default;
 
@@ -69,18 +68,15 @@ struct CoinsForMoves {
     std::function<void()> onCoinLanded;
 };
 
-// Plays the animation that CoinsForMoves describes.
 struct IMovesToCoinsAnimationView {
     virtual ~IMovesToCoinsAnimationView() = default;
 
     Signal<> SkipPressed;
-    // Ends when the last coin has arrived, or when the animation was cancelled.
     virtual Engine::Task<> StartCoinsForMovesAnimation(CoinsForMoves coins, Engine::CancellationToken token) = 0;
     virtual void StopAnimation() = 0;
 };
 
-// The window around the board of a level. Its presenter handles the buttons. The board updates the elements that show
-// the state of the level, such as the number of remaining moves.
+// The window around the board of a level.
 struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     // ---- Sent when the player presses a button
     Signal<> HintButtonPressed, UndoButtonPressed, WildJokerButtonPressed;
@@ -93,7 +89,7 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     Signal<> OnWildJokerTutorialShow, OnLockersTutorialShow, OnPuzzleCardTutorialShow, OnOrderedCategoryTutorialShow,
         OnGoldenCardTutorialShow, OnInGameStreakTutorialShow, OnMagnetCardTutorialShow, OnHammerCardTutorialShow,
         OnMagnetCardPuzzleTutorialShow, OnHammerCardLockerTutorialShow;
-    // The state of the boosters may have changed. Passes whether a move can be undone.
+    // Passes whether a move can be undone.
     Signal<bool> OnBoosterStatesUpdate;
 
     // ---- Sent to the board when the player uses a booster
@@ -112,7 +108,7 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     virtual void SetPlayingFeedback(bool isPlaying) = 0;
     virtual bool IsPlayingFeedback() const = 0;
 
-    virtual Engine::Object& WildJokerButtonTransform() = 0;  // start position of flying jokers
+    virtual Engine::Object& WildJokerButtonTransform() = 0;
     virtual Engine::Object& GameWindowTransform() = 0;
     virtual GameplayWindowParameters RequestGameplayWindowParameters() const = 0;
     // In the new user interface, moves the panel with the remaining moves above the first column of the board. `anchor`
@@ -133,7 +129,6 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     virtual void SetUndoCount(int32_t count, bool isActive, Boosters::BoosterState state) = 0;
     virtual void SetWildJokerCount(int32_t count, Boosters::BoosterState state) = 0;
     virtual void SetBoosterPrices(int32_t hint, int32_t undo, int32_t wildJoker) = 0;
-    // While an ad is loading, the button shows a spinner and is disabled.
     virtual void SetAdsLoadingState(Core::BoosterType booster, bool isLoading) = 0;
     virtual void SetWildJokerButtonState(bool isVisible) = 0;
     // Whether the player is choosing a stack for the joker.
@@ -143,10 +138,8 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     // Shows or hides a hand that points to the joker button.
     virtual void WildJokerTutorial(bool isActive) = 0;
 
-    // Lets the hint button bounce, to suggest a hint.
     virtual void BounceHint(bool isOn) = 0;
-    // Lets the undo button bounce, to suggest undoing the last move. BuildUndoBounceSequence is for the old user
-    // interface and returns the running animation.
+    // BuildUndoBounceSequence is for the old user interface and returns the running animation.
     virtual Engine::Sequence BuildUndoBounceSequence() = 0;
     virtual void BounceUndoNewUI() = 0;
     virtual void StopBounceUndoNewUI() = 0;

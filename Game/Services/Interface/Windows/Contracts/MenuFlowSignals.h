@@ -13,7 +13,6 @@ public:
         m_isPending = !m_hasListener;
         m_requested.Fire();
     }
-    // Discards a request that has not been delivered.
     void Reset() { m_isPending = false; }
 
     [[nodiscard]] Engine::DisposableAction Subscribe(std::function<void()> handler) {
@@ -36,7 +35,6 @@ private:
 struct MenuFlowSignals {
     explicit MenuFlowSignals(const Engine::ErrorReporter& errors) : IsRootScreenShown(errors) {}
 
-    // Asks the menu state to leave the main screen and to open the next level or the mini game.
     MenuRequest PlayRequested;
     MenuRequest MiniGameRequested;
     Engine::ReactiveProperty<bool> IsRootScreenShown;  // whether the main screen is open

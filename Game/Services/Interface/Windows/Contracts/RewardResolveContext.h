@@ -18,7 +18,6 @@ ENUM_NAMES(RewardTargetId, None, CoinsCounter, BottomBar, LivesCounter, PuzzleCo
 
 struct RewardResolveContext;
 
-// A reward that is shown on a screen.
 class IRewardItemView {
 public:
     virtual ~IRewardItemView() = default;
@@ -52,7 +51,6 @@ public:
     virtual Engine::Task<> ResolveAsync(IRewardItemView& item, const RewardResolveContext& context) = 0;
 };
 
-// Implemented by animations that can change the sprite of their tokens, depending on the reward.
 class ITokenSpriteResolve {
 public:
     virtual ~ITokenSpriteResolve() = default;
@@ -70,8 +68,7 @@ inline void OnRewardsFinished(std::span<IRewardItemView* const> items, const Rew
     for (IRewardItemView* item : items) context.onRewardsFinished(*item);
 }
 
-// The types below are for reward animations on the main screen. These rewards were won elsewhere, for example in a
-// level.
+// The types below are for reward animations on the main screen.
 enum class MainFlowRewardTargetId : int32_t { None, CoinsCounter, BottomBar };
 
 struct MainFlowRewardResolveContext;

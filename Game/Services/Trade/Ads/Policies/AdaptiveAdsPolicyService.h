@@ -5,8 +5,8 @@
 
 namespace Game::Services::Ads::inline Policies {
 
-// Used while the feature flag AdaptiveAds is on. The limits depend on the level that the player has reached. If the
-// configuration has no entry for this level, the entry that reaches the highest level applies.
+// The limits depend on the level that the player has reached. If the configuration has no entry for this level, the
+// entry that reaches the highest level applies.
 class AdaptiveAdsPolicyService : public IAdaptiveAdsPolicyService {
 public:
     AdaptiveAdsPolicyService(const Configuration::AdsConfigs& config, const Saves::UserDataService& userData,
@@ -19,8 +19,6 @@ public:
     bool ShouldRecomputeRvLimitOnLevelChange() const override { return m_config.adaptiveAds.recomputeRvLimitOnLevelChange; }
 
 private:
-    // Returns the entry for the player's level. Only considers entries for which `isMeant` returns true. Null if there
-    // are none.
     template <class Bucket, class IsMeant>
     const Bucket* FindBucket(const std::vector<Bucket>& buckets, const char* name, IsMeant isMeant) const;
 

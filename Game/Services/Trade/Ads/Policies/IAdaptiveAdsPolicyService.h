@@ -9,7 +9,6 @@ namespace Game::Services::Ads::inline Policies {
 
 using Configuration::Switched;
 
-// The rewards for watching an ad. Each type has its own daily limit.
 enum class RewardedType : int32_t { Revive = 0, Booster = 1, StarterBooster = 3, Life = 4 };
 ENUM_NAMES(RewardedType, Revive, Booster, StarterBooster, Life)
 

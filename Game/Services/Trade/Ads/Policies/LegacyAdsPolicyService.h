@@ -8,7 +8,7 @@ struct GameplayRemoteConfigs;
 
 namespace Game::Services::Ads::inline Policies {
 
-// Used while the feature flag AdaptiveAds is off. The limits are the same in every level.
+// The limits are the same in every level.
 class LegacyAdsPolicyService : public IAdaptiveAdsPolicyService {
 public:
     explicit LegacyAdsPolicyService(const Configuration::GameplayRemoteConfigs& configs) : m_configs(configs) {}

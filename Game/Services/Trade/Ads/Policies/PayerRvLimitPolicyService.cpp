@@ -38,7 +38,7 @@ void PayerRvLimitPolicyService::Initialize() {
     WatchedToday({});
 }
 
-// Returns the number of ads watched today. If a new day has begun, first resets the counts of all placements.
+// If a new day has begun, first resets the counts of all placements.
 int32_t& PayerRvLimitPolicyService::WatchedToday(PayerRvLimitPlacement placement) {
     auto& data = m_userData.Data<Saves::PayerRvLimitData>();
     const Engine::UtcTime now = m_serverTime.SyncedUtcTime().value_or(m_clock.UtcNow());

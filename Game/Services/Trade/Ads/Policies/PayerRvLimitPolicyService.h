@@ -41,7 +41,6 @@ private:
     std::map<PayerRvLimitPlacement, int32_t> m_limitPerDayByPlacement;
 };
 
-// Checks the feature flag at every call and passes the call on to `whenOn` or `whenOff`.
 class PayerRvLimitPolicyServiceGate : public IPayerRvLimitPolicyService {
 public:
     PayerRvLimitPolicyServiceGate(const Configuration::FeatureFlagService& flags, Configuration::FeatureFlagKey key,

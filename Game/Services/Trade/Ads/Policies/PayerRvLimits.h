@@ -19,7 +19,6 @@ public:
     virtual void CommitOneWatch(PayerRvLimitPlacement placement) = 0;
 };
 
-// Used while the feature is off. The usual limits then apply.
 class PayerRvLimitPolicyServiceDisabled : public IPayerRvLimitPolicyService {
 public:
     bool IsOverrideActive(PayerRvLimitPlacement) override { return false; }
@@ -29,7 +28,6 @@ public:
     void CommitOneWatch(PayerRvLimitPlacement) override {}
 };
 
-// The limit that applies to a rewarded ad: the one for recent payers, or the usual one.
 struct EffectiveRvLimit {
     bool canWatchNow = false;
     bool hasVisibleCounter = false;

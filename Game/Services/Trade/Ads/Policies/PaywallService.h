@@ -13,17 +13,15 @@ public:
     PaywallService(const Configuration::PaywallConfig& config, Saves::UserDataService& userData, const Engine::Clock& clock)
         : m_config(config), m_userData(userData), m_clock(clock) {}
 
-    // No code calls PaywallConfig() yet.
     const Configuration::PaywallConfig& PaywallConfig() const { return m_config; }
     bool IsPaywallAvailable() const;
     Configuration::PlayerStatusType GetPlayerStatus() const;
-    // `isLevelPaywall` means that the level has a `paywallLevelSeed`. Other levels never get a hard deal. Each call
-    // that returns NoPossibleMoves counts as a hard deal. The configuration limits the number of hard deals for each
-    // level, so call this only when a restart deals the level again.
+    // `isLevelPaywall` means that the level has a `paywallLevelSeed`. Each call that returns NoPossibleMoves counts as
+    // a hard deal. The configuration limits the number of hard deals for each level, so call this only when a restart
+    // deals the level again.
     Core::PaywallStrategyType GetPaywallStrategyType(bool isLevelPaywall);
 
 private:
-    // Whether the configuration enables the paywall for the player's status.
     bool IsPaywallPlayer() const;
 
     const Configuration::PaywallConfig& m_config;

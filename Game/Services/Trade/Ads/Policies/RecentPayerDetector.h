@@ -22,8 +22,6 @@ private:
     bool m_hasEverBoughtNonAdsProduct = false;
 };
 
-// Detects players who have bought something recently. Players who have never bought anything but the removal of ads do
-// not count.
 class RecentPayerDetector {
 public:
     RecentPayerDetector(const Saves::UserDataService& userData, IPurchaseHistoryQuery& history,

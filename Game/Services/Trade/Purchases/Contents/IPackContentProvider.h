@@ -12,22 +12,21 @@ namespace Game::Services::Purchases::inline Contents {
 // string is an id like any other.
 using ContentId = std::optional<std::string_view>;
 
-// Returns the rewards in a product. `packId` is the short product id. The result is empty for unknown products.
 class IPackContentProvider {
 public:
     virtual ~IPackContentProvider() = default;
-    // Without a content id, returns the content that fits the player.
+    // `packId` is the short product id. Without a content id, returns the content that fits the player. The result is
+    // empty for unknown products.
     virtual std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId,
                                                                  ContentId contentId = {}) const = 0;
 };
 
-// Knows the rewards in some of the products. Each feature that sells products registers a searcher. The provider asks
-// them in the order of registration and uses the first result that is not empty.
+// Each feature that sells products registers a searcher. The provider asks them in the order of registration and uses
+// the first result that is not empty.
 class IPackContentSearcher {
 public:
     virtual ~IPackContentSearcher() = default;
-    // Called once, when the configuration has been loaded. If a searcher copies its settings here, later changes of the
-    // configuration apply after a restart of the game.
+    // Called once, when the configuration has been loaded.
     virtual void Initialize() {}
     virtual bool IsValidFor(std::string_view packId) const = 0;
     virtual std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId,

@@ -8,8 +8,6 @@
 
 namespace Game::Services::Purchases::inline Contents {
 
-// Gives the rewards of a paid product. All processors are called for every purchase, and each handles only its own
-// products.
 class IPurchaseRewardProcessor {
 public:
     virtual ~IPurchaseRewardProcessor() = default;

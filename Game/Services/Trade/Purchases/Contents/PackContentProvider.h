@@ -23,7 +23,6 @@ public:
     std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;
 };
 
-// The packs of coins in the shop.
 class CoinsPackContentSearcher : public IPackContentSearcher {
 public:
     explicit CoinsPackContentSearcher(const Configuration::ShopConfig& config) : m_config(config) {}
@@ -31,7 +30,6 @@ public:
     std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;
 
 private:
-    // Searches the current configuration, which may change while the game runs.
     const Configuration::CoinsPack* Find(std::string_view packId) const;
 
     const Configuration::ShopConfig& m_config;
@@ -46,7 +44,6 @@ public:
     }
 };
 
-// A pack whose contents depend on the player. The player gets the first content whose conditions are met.
 class ConditionalPackContentSearcher : public IPackContentSearcher {
 public:
     ConditionalPackContentSearcher(const Configuration::PackContentConfig& config,
@@ -70,7 +67,6 @@ struct PremiumCoinsPackContentSearcher : ConditionalPackContentSearcher {
     using ConditionalPackContentSearcher::ConditionalPackContentSearcher;
 };
 
-// Registers the provider and the searchers for coins and for the removal of ads. Offers register their own searchers.
 void InstallPackContent(Engine::Container& container);
 
 }

@@ -9,15 +9,13 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// An order whose rewards the player has received. If the order has several products, each product has an entry of its
-// own.
+// An order whose rewards the player has received.
 struct GivenOrder {
     std::string id;
     std::vector<Rewards::GameRewardEntry> rewards;
     RECORD(GivenOrder);
 };
 
-// The latest orders that were given, and the latest purchases that the player has started. The oldest ones come first.
 struct GivenOrdersData {
     static constexpr size_t MaxOrders = 64;
 
@@ -33,7 +31,7 @@ struct GivenOrdersData {
     void Add(GivenOrder order);
 };
 
-// Loads GivenOrdersData. Earlier versions stored only the order ids, in PlayerPrefsStorage.
+// Earlier versions stored only the order ids, in PlayerPrefsStorage.
 class GivenOrdersLoader : public Storage::MigratingDataLoader<GivenOrdersData>, Engine::ServiceUser {
 public:
     explicit GivenOrdersLoader(Engine::Container& services);

@@ -20,7 +20,7 @@ Task<> IAPInitModule::Initialize(std::vector<Platform::StoreProductDefinition> p
         Retry([this, failed] { FetchProducts(failed); });
     });
     m_events.Bind(m_store.Disconnected, [this](const std::string& description) { OnDisconnected(description); });
-    m_events.Bind(m_store.PurchasesFetched, [this] { m_attempts = 0; });
+    m_events.Bind(m_store.PurchasesFetched, [this] { m_failuresInRow = 0; });
     m_events.Bind(m_store.PurchasesFetchFailed, [this](const std::string& reason) {
         m_logger.Debug("IAP | {0} | Purchases Fetch Failed: {1}", LogKey, reason);
         Retry([this] { RefetchPurchases(); });
@@ -44,7 +44,7 @@ void IAPInitModule::OnProductsFetched() {
         Retry([this] { FetchProducts(m_products); });
         return;
     }
-    m_attempts = 0;
+    m_failuresInRow = 0;
     Initialized.Fire();
     RefetchPurchases();
 }
@@ -58,8 +58,8 @@ void IAPInitModule::OnDisconnected(const std::string& description) {
 template <class Work>
 void IAPInitModule::Retry(Work work) {
     constexpr double LongestDelay = 60;
-    const double delay = m_attempts == 0 ? 0 : std::min(LongestDelay, std::exp2(m_attempts - 1));
-    ++m_attempts;
+    const double delay = m_failuresInRow == 0 ? 0 : std::min(LongestDelay, std::exp2(m_failuresInRow - 1));
+    ++m_failuresInRow;
     m_work.Run([this, work, delay]() -> Task<> {
         co_await m_frame.Next();
         co_await WaitForInternet();

@@ -12,8 +12,7 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// Keeps the connection to the platform's store. Repeats failed requests with growing delays, but not while the device
-// is offline.
+// Keeps the connection to the platform's store.
 class IAPInitModule : Engine::ServiceUser {
 public:
     explicit IAPInitModule(Engine::Container& services);
@@ -49,7 +48,7 @@ private:
     Engine::Frame& m_frame = Get();
     std::vector<Platform::StoreProductDefinition> m_products;
     std::map<std::string, int> m_confirmRetries;  // by transaction id
-    int m_attempts = 0;                           // failed requests since the last success
+    int m_failuresInRow = 0;
     Engine::EventBinder m_events;
     Engine::TaskScope m_work{m_frame.Errors()};
 };

@@ -9,23 +9,21 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// A product with the data of the platform's store.
 struct StoreProduct {
     std::string id;  // the full id
     std::string isoCurrencyCode;
     Velmora::Utils::Decimal localizedPrice;
-    std::string localizedPriceString;  // formatted for the player
+    std::string localizedPriceString;
     Catalogues::IAPItemType type = Catalogues::IAPItemType::Consumable;
     bool isAvailable = true;
 };
 
 // The platform's store. Product ids may be short or full ones. This base class sells nothing; StorePurchaseService is
-// the real store. Features buy through PurchaseFlow. IIAPPurchasesNotifier reports the store's events.
+// the real store. Features buy through PurchaseFlow.
 class IAPPurchaseService {
 public:
     virtual ~IAPPurchaseService() = default;
 
-    // Whether the store can sell.
     virtual bool IsInitialized() const { return false; }
     // Null if the store does not know the product.
     virtual const StoreProduct* GetProduct(std::string_view) const { return nullptr; }
@@ -37,7 +35,7 @@ public:
     // Returns whether the product was bought. After a timeout it returns false, but the order may still arrive.
     // Subscribers of IIAPPurchasesNotifier give the rewards, also for an order that arrives late.
     virtual Engine::Task<bool> PurchaseItem(std::string) { co_return false; }
-    // Asks the store for purchases made on other devices. Ends with the store's answer or after a timeout.
+    // Asks the store for purchases made on other devices.
     virtual Engine::Task<> Restore() { co_return; }
 
     // Asks the store again for the player's orders, for example when the device is online again.

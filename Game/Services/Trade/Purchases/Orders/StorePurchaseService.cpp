@@ -90,7 +90,6 @@ void StorePurchaseService::OnProductsFetched() {
     }(*this);
 }
 
-// Returns whether the store can sell anything.
 bool StorePurchaseService::ReadProducts() {
     bool canSell = false;
     for (const Platform::StoreProductDetails& details : m_store.GetProducts()) {

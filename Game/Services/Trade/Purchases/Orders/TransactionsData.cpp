@@ -9,7 +9,6 @@ RECORD_MEMBERS(IAPValidatorData, "Game.Runtime.Services.IAP.Common.Current.IAPVa
 RECORD_MEMBERS(IAPTransactionsData, "Game.Runtime.Services.IAP.Common.Current.IAPTransactionsData", inappsValidatorData)
 
 namespace _1_13_0 {
-// An older format. None of its data is used any more.
 struct IAPTransactionsData {
     uint8_t memberCount = 0;
     RECORD(IAPTransactionsData);

@@ -16,8 +16,7 @@ struct IAPTransactionsData {
     RECORD(IAPTransactionsData);
 };
 
-// Loads IAPTransactionsData. The record of version 1.13.0 had no purchases outside the store, so it is replaced with an
-// empty one.
+// The record of version 1.13.0 had no purchases outside the store, so it is replaced with an empty one.
 class IAPTransactionsDataLoader : public Storage::MigratingDataLoader<IAPTransactionsData> {
 public:
     static constexpr const char* StorageKey = "transactionsData2";

@@ -8,7 +8,6 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// A checkout page on which the player may still be paying.
 struct AppChargePendingCheckoutSnapshot {
     int32_t version = 0;
     std::string offerId;
@@ -24,7 +23,6 @@ class AppChargePendingCheckout : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Null if no checkout is pending.
     const AppChargePendingCheckoutSnapshot* Pending();
     bool HasPending() { return Pending() != nullptr; }
     bool ServerAcknowledged() { return HasPending() && m_pending->serverAcknowledged; }

@@ -7,7 +7,6 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// Opens the checkout page for an offer.
 class AppChargePurchaseFlow : public IAppChargeCheckout, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

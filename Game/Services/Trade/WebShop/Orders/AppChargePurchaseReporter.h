@@ -7,10 +7,8 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// The placement that analytics events name for purchases in the web shop.
 inline constexpr const char* GrantPlacement = "appcharge_web";
 
-// Reports the results of web shop payments to analytics and to the rest of the game.
 class AppChargePurchaseReporter : Engine::ServiceUser {
 public:
     explicit AppChargePurchaseReporter(Engine::Container& services)

@@ -37,8 +37,7 @@ Engine::Task<> AppChargeReconcileScheduler::OnFocus(bool hasFocus) {
           hasPaid ? AppChargeReconciler::NoConfirmationAttemptLimit : SingleConfirmationAttempt);
 }
 
-// Returns an id for the payment, so that repeated callbacks can be skipped: the order id or, if it is missing, the id
-// of the pending checkout. Empty if both are missing.
+// Returns an id for the payment, so that repeated callbacks can be skipped.
 std::string AppChargeReconcileScheduler::Identify(const ProductData& product) {
     const auto* pending = m_pendingCheckout.Pending();
     return product.orderId.empty() && pending ? std::to_string(pending->checkoutId) : product.orderId;

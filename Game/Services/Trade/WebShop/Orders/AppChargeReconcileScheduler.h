@@ -6,8 +6,7 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// Limits the requests for paid orders when the player comes back to the game. TryEnter returns true only if there may
-// be paid orders and the last such request was long enough ago.
+// Limits the requests for paid orders when the player comes back to the game.
 class AppChargeFocusReconcileGate : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -25,7 +24,6 @@ public:
 
     void StartTracking();
     void ReconcileOnStartup() { Start(AppChargeReconcileMode::SilentAtStartup, SingleConfirmationAttempt); }
-    // Not used yet.
     Engine::Task<> RequestAsync(AppChargeReconcileMode mode, Engine::CancellationToken token = {}) {
         return m_running.Join(
             m_reconciler.ReconcileAsync(mode, AppChargeReconciler::NoConfirmationAttemptLimit, std::move(token)));

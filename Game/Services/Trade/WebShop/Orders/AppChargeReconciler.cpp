@@ -111,7 +111,7 @@ Task<AppChargeReconcileOutcome> AppChargeReconciler::ReconcilePassAsync(Mode mod
         const auto* current = m_pendingCheckout.Pending();
         if (!current || current->checkoutId == checkoutId) m_pendingCheckout.Clear();
     };
-    std::optional<ProductsData> offers;  // requested at most once
+    std::optional<ProductsData> offers;
     bool isAnyGranted = false;
     bool isPendingGranted = false;
     bool isOnServer = false;

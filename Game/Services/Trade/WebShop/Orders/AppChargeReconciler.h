@@ -20,16 +20,13 @@ ENUM_NAMES(AppChargeReconcileMode, WithRewardScreens, Silent, SilentAtStartup)
 enum class AppChargeReconcileOutcome : int32_t { Granted, NoChanges, PendingOnServer, Rejected, RequestFailed };
 ENUM_NAMES(AppChargeReconcileOutcome, Granted, NoChanges, PendingOnServer, Rejected, RequestFailed)
 
-// Whether the order belongs to the pending checkout `marker`: it is for the same offer, and was not created before the
-// checkout page was opened. Allows a clock difference of five minutes.
+// Whether the order belongs to the pending checkout `marker`.
 bool IsPendingOrder(const AppChargePendingCheckoutSnapshot* marker, const OrderData& order);
 
-// IsPendingOnServer: the payment is still being processed. IsFinalNegative: it has failed, was cancelled, has expired
-// or was refunded.
 bool IsPendingOnServer(PaymentStatus status);
 bool IsFinalNegative(PaymentStatus status);
 
-// Delay before the next request for the state of a payment. `random`, from 0 to 1, spreads the requests of many players.
+// `random`, from 0 to 1, spreads the requests of many players.
 int32_t GetConfirmationDelaySeconds(const AppChargePolicy& policy, int32_t attempt, float random);
 
 // Requests the paid orders from the web shop and gives their rewards. If the result of the pending checkout is not

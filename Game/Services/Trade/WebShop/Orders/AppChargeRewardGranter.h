@@ -45,7 +45,6 @@ public:
 private:
     using Rewards = std::vector<Services::Rewards::GameRewardEntry>;
 
-    // Gives the order and marks it as given. Returns its rewards.
     Rewards GrantOrder(const std::string& transactionId, const std::string& productId, bool showRewardScreen);
     void Give(const std::string& productId, int32_t bonus, bool showRewardScreen);
     void DisableAdsIfNoAdsVariant(std::string_view productId);
