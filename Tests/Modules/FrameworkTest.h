@@ -11,12 +11,10 @@
 
 namespace Velmora {
 
-// An application that contains only the basic services of Modules (InstallFramework). Tests add the services that they
-// need.
+// An application that contains only the basic services of Modules (InstallFramework).
 struct FrameworkTest : testing::Test {
     Logging::LogRecorder logger;
     Engine::ManualClock clock;
-    // Messages of errors that were not caught.
     std::vector<std::string> errors;
     Engine::ErrorReporter reporter{
         [this](std::exception_ptr error) { errors.push_back(Logging::LoggedError(error).Text()); }};

@@ -45,7 +45,6 @@ TEST(AtlasFile, TruncatedFilesAndSpritesOutsideTheirPageAreRejected) {
         EXPECT_FALSE(AtlasFile::Read(std::span(file).first(length), problem)) << length;
         EXPECT_FALSE(problem.empty());
     }
-    // If any single byte is changed, the file is rejected or its sprites still lie inside their pages.
     for (std::size_t i = 0; i < file.size(); ++i) {
         auto changed = file;
         changed[i] ^= std::byte(0xFF);

@@ -14,12 +14,11 @@ namespace {
 
 constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1}, black{0, 0, 0, 1};
 
-// Draws into a small window without a display and checks the colours of its pixels.
 class PainterTest : public testing::Test {
 protected:
     static constexpr int size = 64;
 
-    // Colour of a pixel. (0, 0) is the lower left corner.
+    // (0, 0) is the lower left corner.
     Color At(int x, int y) {
         if (m_frame.IsEmpty()) {
             painter.End();

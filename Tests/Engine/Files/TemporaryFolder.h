@@ -8,8 +8,7 @@
 
 namespace Engine {
 
-// A temporary folder for a test, which is deleted with its contents at the end. It is kept in memory if possible, so
-// that tests do not wait for the disk.
+// The folder is kept in memory if possible, so that tests do not wait for the disk.
 class TemporaryFolder {
 public:
     TemporaryFolder()

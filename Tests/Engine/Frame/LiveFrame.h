@@ -13,14 +13,13 @@ namespace Engine {
 // time, so that long waits in the game are over quickly.
 class LiveFrame {
 public:
-    // Runs until the task is done, and returns its result.
     template <class T>
     T Finish(Task<T> task) {
         EXPECT_TRUE(RunUntil([&] { return task.IsDone(); })) << "still running";
         return task.Take();
     }
 
-    // Runs until `condition` is true. Returns false if that takes more than 30 seconds of real time.
+    // Returns false after 30 seconds of real time.
     template <class Condition>
     bool RunUntil(Condition condition) {
         const double end = clock.Seconds() + 30;

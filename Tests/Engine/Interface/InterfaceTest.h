@@ -8,7 +8,6 @@
 
 namespace Engine {
 
-// An interface with a canvas, but without a window or sprites.
 struct InterfaceTest : testing::Test, ISpriteSource {
     InterfaceTest() {
         canvas.Add<Area>(interface);

@@ -13,7 +13,6 @@ struct LayoutTest : InterfaceTest {
         using Graphic::Graphic;
         void Draw(Drawing::Painter&, Color) override {}
     };
-    // Like a text: the narrower it is, the higher it gets.
     struct Words : Component, IContentSize {
         float ContentWidth() const override { return 200; }
         float ContentHeight(float width) const override { return 2000 / width; }
@@ -149,7 +148,6 @@ TEST_F(LayoutTest, ATouchHitsTheTopmostVisibleGraphic) {
     group.blocksTouches = false;
     EXPECT_EQ(interface.HitTest(middle), &behind.Owner());
 
-    // Objects with scale 0 or with a disabled canvas take no touches.
     group.blocksTouches = true;
     front.Owner().SetScale(0);
     EXPECT_EQ(interface.HitTest(middle), &behind.Owner());

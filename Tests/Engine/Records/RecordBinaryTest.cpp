@@ -7,7 +7,6 @@
 namespace Engine {
 namespace {
 
-// Converts a text such as "03 00 FF" to bytes.
 std::string Bytes(std::string_view hex) {
     std::string bytes;
     for (size_t i = 0; i + 1 < hex.size(); i += 3)

@@ -46,7 +46,6 @@ struct FullBox : Box {
 RECORD_MEMBERS_OF(FullBox, Box, "Tests.FullBox", colour, open, weight, price, small, gifts, flags, best, hidden, places,
                   main)
 
-// The struct does not contain RECORD. The macros below describe it instead.
 struct Stone {
     int32_t weight = 0;
 };

@@ -11,7 +11,6 @@ namespace Engine::Sound {
 
 namespace {
 
-// A clip with a constant value, which can be recognised in the mix.
 std::shared_ptr<const Clip> Steady(float value, float seconds) {
     auto clip = std::make_shared<Clip>();
     clip->samples.assign(static_cast<std::size_t>(seconds * samplesPerSecond), static_cast<std::int16_t>(value * 32768));
@@ -48,7 +47,6 @@ TEST(Mixer, OverlappingSoundsAreAddedWithTheirVolumes) {
     mixer.StopSounds();
     EXPECT_EQ(After(mixer, 0.1f), 0);
 
-    // However many sounds play, samples never exceed 1.
     mixer.SetSoundVolume(1);
     for (int i = 0; i < 100; ++i) mixer.Play(Steady(0.5f, 1));
     EXPECT_LE(After(mixer, 0.1f), 1);

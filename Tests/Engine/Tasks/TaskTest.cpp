@@ -11,7 +11,6 @@
 namespace Engine {
 namespace {
 
-// The logged words in order, such as "a b c".
 struct Log {
     std::string text;
     void Add(const std::string& word) { text += text.empty() ? word : " " + word; }

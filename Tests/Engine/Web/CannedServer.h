@@ -38,7 +38,6 @@ public:
         return "http://127.0.0.1:" + std::to_string(m_port) + std::string(path);
     }
 
-    // The received requests, in order.
     std::vector<std::string> Requests() {
         std::scoped_lock lock(m_mutex);
         return m_requests;

@@ -8,7 +8,7 @@
 
 namespace Game::Board {
 
-// An application without a window, with the game's sprites, templates and clips. Time passes only in Run.
+// An application without a window, with the game's sprites, templates and clips.
 struct BoardApplication {
     explicit BoardApplication(int width = 1080, int height = 1920)
         : application({.window = {.width = width, .height = height, .display = Engine::Drawing::Display::None},
@@ -21,7 +21,6 @@ struct BoardApplication {
         application.texts.SetLanguage("en", Services::Localization::ShippedTextsFor("en"));
     }
 
-    // Updates the application without drawing.
     void Run(double seconds, double frameTime = 1.0 / 60) {
         for (double time = 0; time < seconds; time += frameTime) application.RunWithoutDrawing(frameTime);
     }

@@ -26,11 +26,9 @@ public:
     Core::LogicWorld& World() { return m_level.Rules().World(); }
     GameplayBoard& Board() { return m_level.Board(); }
     Services::Windows::IGameWindowView& Window() { return m_level.Window(); }
-    // The text of a label in the window.
     std::string TextOf(std::string_view label) { return m_level.GameWindow().TextOf(label); }
     bool HasEnded() { return m_level.GameWindow().result->IsActive(); }
 
-    // `Find` returns the handle of a card in the rules. `Show` returns the card on the board.
     Core::CardHandle Find(std::string_view card) { return World().cardMap.Find(card).value(); }
     Card& Show(std::string_view card) { return Board().Table().CardOf(Find(card)); }
 
@@ -43,7 +41,6 @@ public:
         return seconds;
     }
 
-    // Drags the card, and the cards on top of it, to a container. The drag takes 0.3 seconds.
     void Move(std::string_view card, Core::ContainerType type, int index) {
         const Core::CardHandle cardID = Find(card);
         Play({.cardID = cardID,

@@ -53,7 +53,7 @@ TEST_F(CardTest, ATurningCardShowsItsOtherSideHalfway) {
     EXPECT_TRUE(Shows("Front"));
     EXPECT_FALSE(Shows("Back"));
 
-    // A new animation interrupts the turn. The card then shows its new side at once.
+    // A new animation interrupts the turn.
     card.TurnTo(Hidden);
     card.Play("Shake");
     EXPECT_TRUE(Shows("Back"));

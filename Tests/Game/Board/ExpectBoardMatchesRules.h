@@ -8,8 +8,7 @@
 
 namespace Game::Board {
 
-// Expects that the board accepts touches, that no card is still moving or scaled, and that the cards in the stacks have
-// the places and sides that the rules give them. Call it when all animations have ended.
+// All animations must have ended before the call.
 inline void ExpectBoardMatchesRules(SingleLevel::LevelInPlay& level, const std::string& when) {
     const Core::LogicWorld& world = level.Rules().World();
     Tabletop& table = level.Board().Table();

@@ -22,7 +22,6 @@ struct Screen {
     Look look;
 };
 
-// Plays shipped levels by touch, in the classic look and in the new look, on screens of different shapes.
 struct PlayedLevelsTest : testing::TestWithParam<Screen> {
     void Start(std::string_view id) {
         const auto& entry = levels.Find(id);
@@ -48,10 +47,6 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
                (target.IsEmpty() ? "" : ", onto " + world.cardMap.IdOf(target.cardList.back()));
     }
 
-    // The tests compare Seen() with True(). Both return the cards at each place, from back to front: Seen() as the
-    // board shows them, True() as the rules have them. For open cards in the stacks and the waste, True() also takes
-    // the side and the count from the board, so the tests only compare the places of these cards.
-
     using Table = std::map<std::string, std::string>;
 
     std::string Print(const Card& card) {
@@ -66,7 +61,7 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
     }
     std::string Name(CardHandle cardID) { return level->Rules().World().cardMap.IdOf(cardID); }
 
-    Table Seen() {
+    Table CardsOnBoard() {
         std::vector<const Card*> cards;
         for (const CardViewEntity& view : level->Board().World().cardViewEntities) {
             if (view.cardView->IsVisible()) cards.push_back(view.cardView.Get());
@@ -94,7 +89,9 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
         return (at.y > board.playStacks->WorldPosition().y + 1 ? "home " : "stack ") + std::to_string(column);
     }
 
-    Table True() {
+    // For open cards in the stacks and the waste, the side and the count come from the board. So the tests only compare
+    // the places of these cards.
+    Table CardsInRules() {
         const Core::LogicWorld& world = level->Rules().World();
         Table table;
         for (const Core::ContainerEntity& container : world.containerEntities) {
@@ -129,9 +126,7 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
 };
 
 TEST_P(PlayedLevelsTest, ALevelCanBeWonAtAnyPace) {
-    // Cards are picked up and dropped while other cards are still moving. The board may ignore a touch that comes too
-    // early, but such a touch must not use up a move. At a normal pace, it may ignore at most one touch in 50 moves,
-    // apart from repeated taps on the classic stock.
+    // The board may ignore a touch that comes too early, but such a touch must not use up a move.
     constexpr SingleLevel::TouchPlayer::Pace usual{0.35, 0.25};
     constexpr SingleLevel::TouchPlayer::Pace paces[] = {{0.03, 0}, {0.1, 0.05}, {0.2, 0.1}, usual};
     for (const auto pace : paces) {
@@ -170,16 +165,15 @@ TEST_P(PlayedLevelsTest, TheBoardMatchesTheRulesAfterEachMove) {
     for (const char* id : {"22", "28", "40"}) {
         Start(id);
         game.Run(2);
-        EXPECT_EQ(Seen(), True());
+        EXPECT_EQ(CardsOnBoard(), CardsInRules());
         for (const auto& move : SingleLevel::FindWinningMoves(prepared)) {
             Play(move, {.drag = 0.1, .pause = 0});
             game.Run(1.6);
-            ASSERT_EQ(Seen(), True()) << "level " << id << ": " << Describe(move);
+            ASSERT_EQ(CardsOnBoard(), CardsInRules()) << "level " << id << ": " << Describe(move);
         }
     }
 }
 
-// Drags random cards onto other random cards, even during animations, with undos in between.
 TEST_P(PlayedLevelsTest, TheBoardMatchesTheRulesAfterRandomTouches) {
     std::minstd_rand random(7);
     const auto below = [&random](size_t limit) { return random() % limit; };
@@ -205,7 +199,7 @@ TEST_P(PlayedLevelsTest, TheBoardMatchesTheRulesAfterRandomTouches) {
             if (below(6) == 0) level->Window().OnUndoUsed.Fire();
             if (below(50) > 0) continue;
             game.Run(3);
-            ASSERT_EQ(Seen(), True()) << "level " << id << ", touch " << i;
+            ASSERT_EQ(CardsOnBoard(), CardsInRules()) << "level " << id << ", touch " << i;
         }
         EXPECT_GT(moves, 20) << id;
     }

@@ -14,9 +14,6 @@ using Core::CardHandle;
 using Core::MoveType;
 using Engine::Vector2;
 
-// Plays levels at random, like fast, slow and clumsy players. About 60 % of the actions are possible moves. The other
-// actions drag or tap cards at random, use undos and jokers, or close the level and open it again. Now and then, a
-// touch is cancelled or a second finger comes down.
 struct RandomActionsTest : testing::TestWithParam<Look> {
     void Start(std::string_view id) {
         const auto& entry = levels.Find(id);
@@ -32,22 +29,20 @@ struct RandomActionsTest : testing::TestWithParam<Look> {
         level = std::make_unique<SingleLevel::LevelInPlay>(game.application, audio, std::move(dealt), pictures, GetParam(),
                                                            std::move(extras));
         game.application.touches.SetMultiTouch(true);
-        did.clear();
+        recentActions.clear();
     }
 
-    // Closes the level, even during animations, and opens it again in its current state.
     void Restart() {
-        did += "closes the level\n";
+        recentActions += "closes the level\n";
         const int steps = World().gameState.currentSteps;
         const std::string cards = Cards();
         Open(level->CurrentState());
-        did += "opens the level again\n";
+        recentActions += "opens the level again\n";
         game.Run(FrameTime, FrameTime);
         EXPECT_EQ(World().gameState.currentSteps, steps);
         EXPECT_EQ(Cards(), cards);
     }
 
-    // The cards of each container in the rules, as text.
     std::string Cards() {
         std::string text;
         for (uint16_t i = 0; i < World().containerEntities.Length(); ++i) {
@@ -98,11 +93,11 @@ struct RandomActionsTest : testing::TestWithParam<Look> {
             Touches().Move(0, Lerp(from, to, part) + (isClumsy ? slip : Vector2()));
             if (time < seconds / 2 || time - FrameTime >= seconds / 2) continue;
             if (accident == 0) {
-                did += "  and the touch is cancelled\n";
+                recentActions += "  and the touch is cancelled\n";
                 return Touches().Lose(0);
             }
             if (accident == 1) {
-                did += "  and a second finger comes down\n";
+                recentActions += "  and a second finger comes down\n";
                 Touches().Down(1, GripOf(AnyCard()));
             }
         }
@@ -117,36 +112,36 @@ struct RandomActionsTest : testing::TestWithParam<Look> {
         if (wish < 60 && !moves.empty()) {
             const Core::MoveData move = moves[Below(moves.size())];
             if (move.moveType == MoveType::StockCard || move.moveType == MoveType::RestoreStock) {
-                did += "taps the stock\n";
+                recentActions += "taps the stock\n";
                 return Tap(PlaceOn(Core::LogicWorld::StockID));
             }
-            did +=
+            recentActions +=
                 "moves " + World().cardMap.IdOf(move.cardID) + " to " + std::to_string(move.targetContainerID.index) + "\n";
             return Drag(GripOf(move.cardID), PlaceOn(move.targetContainerID));
         }
         if (wish < 75) {
             const CardHandle cardID = AnyCard();
-            did += "drags " + World().cardMap.IdOf(cardID) + " somewhere\n";
+            recentActions += "drags " + World().cardMap.IdOf(cardID) + " somewhere\n";
             return Drag(GripOf(cardID), PlaceOn(AnyPlace()));
         }
         if (wish < 85) {
             const CardHandle cardID = AnyCard();
-            did += "taps " + World().cardMap.IdOf(cardID) + "\n";
+            recentActions += "taps " + World().cardMap.IdOf(cardID) + "\n";
             const int steps = World().gameState.currentSteps;
             const bool isOnStock = World().cardEntities[cardID].containerType == Core::ContainerType::Stock;
             const bool isThere = !isOnStock && level->Board().Table().CardOf(cardID).IsVisible();
             Tap(GripOf(cardID));
             game.Run(FrameTime, FrameTime);
             if (isThere && World().cardEntities[cardID].HasFlag(Core::CardState::Available)) {
-                EXPECT_EQ(World().gameState.currentSteps, steps) << "a tap must not use up a move\n" << did;
+                EXPECT_EQ(World().gameState.currentSteps, steps) << "a tap must not use up a move\n" << recentActions;
             }
             return;
         }
         if (wish < 97) {
-            did += "taps the undo button\n";
+            recentActions += "taps the undo button\n";
             return Tap(level->GameWindow().Owner().Find("**/Undo")->WorldPosition());
         }
-        did += "takes a joker\n";
+        recentActions += "takes a joker\n";
         Tap(level->Window().WildJokerButtonTransform().WorldPosition());
         game.Run(0.3);
         Tap(PlaceOn(World().playStackContainerEntities[Below(World().playStackContainerEntities.size())]));
@@ -161,7 +156,7 @@ struct RandomActionsTest : testing::TestWithParam<Look> {
     std::shared_ptr<const Engine::ISpriteSource> pictures;
     std::unique_ptr<SingleLevel::LevelInPlay> level;
     std::minstd_rand random{11};
-    std::string did;  // the actions since the last check or restart, for failure messages
+    std::string recentActions;
 };
 
 TEST_P(RandomActionsTest, TheBoardMatchesTheRulesAfterRandomActions) {
@@ -174,13 +169,13 @@ TEST_P(RandomActionsTest, TheBoardMatchesTheRulesAfterRandomActions) {
                 continue;
             }
             game.Run(3);
-            ExpectBoardMatchesRules(*level, "in level " + std::string(id) + " after\n" + did);
+            ExpectBoardMatchesRules(*level, "in level " + std::string(id) + " after\n" + recentActions);
             if (HasFailure()) return;
-            did.clear();
+            recentActions.clear();
         }
         if (World().gameState.currentState == Core::GameplayState::Game) continue;
         game.Run(6);
-        EXPECT_TRUE(level->GameWindow().result->IsActive()) << "level " << id << " after\n" << did;
+        EXPECT_TRUE(level->GameWindow().result->IsActive()) << "level " << id << " after\n" << recentActions;
     }
 }
 

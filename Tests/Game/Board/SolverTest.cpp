@@ -8,7 +8,7 @@
 namespace Game::SingleLevel {
 namespace {
 
-// Level 0 is the tutorial. Each of its steps allows only one move, and the solver must make it.
+// Level 0 is the tutorial.
 TEST(SolverTest, TheSolverWinsLevelsInBothLooks) {
     for (const int32_t level : {0, 1, 27}) {
         for (const bool useNewUI : {false, true}) {

@@ -13,8 +13,7 @@ namespace {
 
 using Configuration::ConfigUpdateResult;
 
-// A player who has won 5 levels. The player's account holds the game of another phone, so a sign-in asks which of the
-// two games to keep.
+// The player's account holds the game of another phone, so a sign-in asks which of the two games to keep.
 struct CloudSaveTest : testing::Test {
     CloudSaveTest() {
         phone.Start(false);
@@ -69,7 +68,7 @@ TEST_F(CloudSaveTest, SavesOfTwoAccountsAreDifferentEvenWithTheSameTimestamp) {
     EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }, 100)) << "the player was not asked";
 }
 
-// This phone is signed in to account 7. Merging it with account 8 keeps one of the accounts and deletes the other.
+// A merge keeps one of the two accounts and deletes the other.
 TEST_F(CloudSaveTest, AnAccountWithAnUnreadableSaveIsNotMerged) {
     const UserInfo here{.userId = 7};
     phone.container.Get<Velmora::User::UserService>().UpdateAccount(here);
@@ -151,7 +150,6 @@ TEST_F(CloudSaveTest, ADownloadThatCannotBeWrittenReplacesNothing) {
         phone.RunUntil([&] { return applying.IsDone(); });
         return applying.Take();
     };
-    // A folder blocks the path of one of the files.
     const auto obstacle = folder.Path() / "Data" / "transactionsData2.bin.tmp";
     std::filesystem::create_directories(obstacle / "full");
     EXPECT_EQ(apply(), ApplyResult::DeviceFailed);
@@ -160,8 +158,7 @@ TEST_F(CloudSaveTest, ADownloadThatCannotBeWrittenReplacesNothing) {
 
     std::filesystem::remove_all(obstacle);
     EXPECT_EQ(apply(), ApplyResult::Applied);
-    // The next start loads the downloaded game. The running application still has the old game in memory and must
-    // not save it.
+    // The running application still has the old game in memory and must not save it.
     EXPECT_FALSE(phone.WinLevel());
 }
 
@@ -191,14 +188,14 @@ TEST(CloudSaveAccountTest, TheGameIsNotUploadedToAnotherAccountThatSignsIn) {
     EXPECT_FALSE(pushing.Take());
     EXPECT_EQ(uploads(), before + 1);
 
-    // The game belongs to the first account, but the other one is still signed in. Nothing is uploaded.
+    // The game belongs to the first account, but the other one is still signed in.
     before = uploads();
     pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
     EXPECT_TRUE(phone.RunUntil([&] { return pushing.IsDone(); }));
     EXPECT_FALSE(pushing.Take());
     EXPECT_EQ(uploads(), before);
 
-    // The first account signs in again. The failed upload is sent again, and a second upload sends the newer progress.
+    // The failed upload is sent again, and a second upload sends the newer progress.
     signInAs(player.userId);
     ASSERT_TRUE(phone.WinLevel());
     pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
@@ -207,7 +204,6 @@ TEST(CloudSaveAccountTest, TheGameIsNotUploadedToAnotherAccountThatSignsIn) {
     EXPECT_EQ(uploads(), before + 2);
 }
 
-// A player with several phones. The first phone has uploaded a game with 5 won levels.
 struct TakenGameTest : testing::Test {
     TakenGameTest() {
         Play("first", [](HeadlessPhone& phone) {
@@ -219,7 +215,7 @@ struct TakenGameTest : testing::Test {
     }
 
     // Starts the phone and signs in. If this downloads a game, the application ends, and the next start loads that
-    // game. Otherwise calls `play`. Returns the level at the end.
+    // game. Returns the level at the end.
     int32_t Play(const std::string& name, const std::function<void(HeadlessPhone&)>& play = {}) {
         HeadlessPhone phone(folder / name, backend.Url());
         if (prepare) std::exchange(prepare, nullptr)(phone);
@@ -242,7 +238,7 @@ struct TakenGameTest : testing::Test {
 };
 
 TEST_F(TakenGameTest, AWrongSyncPointDoesNotCauseAnotherDownload) {
-    // The first two downloads contain no save. The phone tries again, and the third one succeeds.
+    // The first two downloads contain no save.
     backend.SimulateFault({.route = "user-progress/get", .times = 2, .status = 200, .body = R"({"data":{"timestamp":0}})"});
     Play("second");
     EXPECT_TRUE(hasEnded);
@@ -270,8 +266,6 @@ TEST_F(TakenGameTest, AGameLostOnTheDeviceIsRestoredFromTheCloud) {
     EXPECT_EQ(Play("first"), 5);
 }
 
-// A phone that gets no usable download keeps its own game. Once the backend works again, the next start of the phone
-// downloads the account's game.
 TEST_F(TakenGameTest, AnUnusableDownloadReplacesNothing) {
     const auto answer = [](const char* version, const std::string& progress) {
         const CloudMergeState state{.level = 30, .clientVersion = version, .saveId = "other", .uploadId = "x"};
@@ -323,8 +317,6 @@ TEST_F(TakenGameTest, AnUnusableDownloadReplacesNothing) {
     }
 }
 
-// The game uploads the progress before it links an account. If the upload takes too long, the player can try again,
-// which requests a second upload while the first one is still running.
 TEST_F(TakenGameTest, AnUploadRequestedDuringAnotherOneFollowsAtOnce) {
     Play("first", [&](HeadlessPhone& phone) {
         const auto uploads = [&] { return backend.CallsTo("api/user-progress/update"); };

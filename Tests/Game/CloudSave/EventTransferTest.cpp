@@ -18,14 +18,12 @@ using LiveOps::Digging::DiggingStageController;
 using LiveOps::PuzzleEvent::PuzzleEventSystem;
 using Services::CloudSave::CloudSaveService;
 
-// Two phones of one player. Their server time begins at noon on `today`.
 struct EventTransferTest : testing::Test {
     EventTransferTest() {
         for (Phone* phone : {&first, &second}) phone->backend = cloud.Url();
     }
     static Services::Saves::UserData& Save(Phone& phone) { return phone.Get<Services::Saves::UserDataService>().Data(); }
 
-    // Starts the phone on the main screen, with the player at `level`.
     static void ComeHome(Phone& phone, int32_t level) {
         phone.Start();
         phone.WaitFor(WindowsNames::GameplayWindow);
@@ -44,14 +42,13 @@ struct EventTransferTest : testing::Test {
         phone.WaitUntil([&] { return signingIn.IsDone() || phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
         phone.RunInBackground(std::move(signingIn));
     }
-    // Brings the first phone's game to the second phone, where it replaces a game that has reached `level`.
-    void GoOnOnTheOtherPhone(int32_t level) {
+    void GoOnOnTheOtherPhone(int32_t replacedLevel) {
         SignIn(first);
         first.Wait(5);
         first.WaitUntil([&] { return first.Get<CloudSaveService>().SyncPoint() > 0; }, 90);
         first.Close();
 
-        ComeHome(second, level);
+        ComeHome(second, replacedLevel);
         SignIn(second);
         second.WaitUntil([&] {
             if (second.IsOpen(GameWindowsNames::CloudSaveConflictPopup)) second.Press("Cloud/Keep");

@@ -28,7 +28,6 @@
 
 namespace Game::Services {
 
-// A backend that several phones share. Tests can make it fail.
 struct SharedBackend : Platform::Backend::Server {
     SharedBackend() : Server(Settings()) {}
     static Platform::Backend::ServerSettings Settings() {
@@ -76,8 +75,7 @@ public:
             .As<CloudSave::ICloudSaveNotificationListener, Login::ILoginFlowUiService, CloudSave::IAppRebootService>();
     }
 
-    // Loads the saves. If `isOnline`, also starts to sign in and to link the player's Google account, but does not wait
-    // for that.
+    // If `isOnline`, starts to sign in and to link the player's Google account, but does not wait for that.
     void Start(bool isOnline) {
         container.Get<Platform::Device>().network =
             isOnline ? Platform::NetworkReachability::LocalNetwork : Platform::NetworkReachability::None;
@@ -110,8 +108,8 @@ public:
     Saves::UserProgressData& Progress() { return container.Get<Saves::UserDataService>().Data().userProgress; }
     static int32_t CoinsAt(int32_t level) { return level * 7 + 50; }
 
-    // Wins a level and saves the game. Returns false if saving fails. Does nothing and returns false while the player
-    // is asked a question, and after a reboot was requested.
+    // Returns false if saving fails. Does nothing and returns false while the player is asked a question, and after a
+    // reboot was requested.
     bool WinLevel() {
         if (openQuestions > 0 || hasRequestedReboot) return false;
         Progress().coinsCount = CoinsAt(++Progress().currentLevel);

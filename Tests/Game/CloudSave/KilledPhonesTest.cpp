@@ -10,13 +10,11 @@
 
 #include "Tests/Game/CloudSave/HeadlessPhone.h"
 
-// Two phones are killed at random moments while the backend answers late or with errors. Neither may lose the game that
-// the player has chosen.
+// Two phones are killed at random moments while the backend answers late or with errors.
 namespace Game::Services {
 namespace {
 
-// Each phone runs in a process of its own and writes its level into this shared memory. After a phone was killed, its
-// next start checks that it still has at least this level.
+// Each phone runs in a process of its own and writes its level into this shared memory.
 struct Diary {
     std::array<std::atomic<int32_t>, 2> level;
     std::atomic<int32_t> found;  // the level after the start, if a phone has lost its game
@@ -91,7 +89,6 @@ TEST(KilledPhonesTest, BothPhonesEndWithTheGameThatThePlayerKept) {
     }
     EXPECT_EQ(diary.linked, 3);
 
-    // The backend works again. Both phones start a few more times.
     const int32_t furthest = std::max(diary.level[0].load(), diary.level[1].load());
     for (const int which : {0, 1, 0, 1, 0, 1}) {
         HeadlessPhone phone(homes[which], server.Url());

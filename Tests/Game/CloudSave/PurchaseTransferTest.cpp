@@ -11,8 +11,7 @@ namespace {
 using Services::CloudSave::CloudSaveService;
 using Services::Windows::GameWindowsNames::CloudSaveConflictPopup;
 
-// Starts the application, and restarts it each time it quits to load the game from the cloud. If the player is asked
-// which game to keep, keeps the one from the cloud.
+// Starts the application, and restarts it each time it quits to load the game from the cloud.
 void GoOn(Shopper& phone) {
     phone.Start();
     for (int starts = 0; starts < 4; ++starts) {
@@ -32,7 +31,6 @@ void GoOn(Shopper& phone) {
     FAIL() << "the application quit after each of 4 starts";
 }
 
-// Signs in. Returns when the sign-in has ended, asks which game to keep, or has ended the application.
 void SignIn(Shopper& phone) {
     auto signingIn =
         phone.Get<Services::Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
@@ -46,8 +44,6 @@ void WaitUntilSynced(Shopper& phone) {
     phone.WaitUntil([&] { return phone.Get<CloudSaveService>().SyncPoint() > 0; }, 90);
 }
 
-// Two phones buy products before they sign in to the same account. Afterwards, each phone of this account must have
-// each purchase exactly once.
 TEST(PurchaseTransferTest, EachPhoneOfAPlayerHasEachPurchaseOnce) {
     Services::SharedBackend cloud;
     Shopper first, second, third;
@@ -63,7 +59,6 @@ TEST(PurchaseTransferTest, EachPhoneOfAPlayerHasEachPurchaseOnce) {
     WaitUntilSynced(first);
     first.Close();
 
-    // The second phone has another game, also with purchases. The player keeps the game of the first phone.
     GoOn(second);
     second.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 7;
     const int32_t other = second.Coins() + Shopper::StoreCoins + Shopper::WebCoins;

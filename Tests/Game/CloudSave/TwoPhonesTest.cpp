@@ -24,20 +24,17 @@ struct TwoPhonesTest : testing::Test {
 
     static Saves::UserData& Progress(Phone& phone) { return phone.Get<Saves::UserDataService>().Data(); }
 
-    // Returns the level and the coins.
     static std::pair<int, int> Game(Phone& phone) {
         const auto& progress = Progress(phone).userProgress;
         return {progress.currentLevel, progress.coinsCount};
     }
 
-    // Starts the game and waits until it can upload its progress.
     static void Begin(Phone& phone) {
         phone.Start();
         phone.WaitUntil([&] { return phone.Get<CloudSaveService>().IsSyncing(); });
         phone.Wait(3);
     }
 
-    // Starts the game and sets its progress.
     static void PlayTo(Phone& phone, int32_t level, int32_t coins) {
         Begin(phone);
         Progress(phone).userProgress.currentLevel = level;
@@ -62,7 +59,6 @@ struct TwoPhonesTest : testing::Test {
         });
     }
 
-    // Waits for the first upload.
     static void WaitUntilSynced(Phone& phone) {
         phone.WaitUntil([&] { return phone.Get<CloudSaveService>().SyncPoint() > 0; }, 90);
     }
@@ -82,8 +78,6 @@ TEST_F(TwoPhonesTest, TheChosenGameIsLoadedEvenIfTheApplicationIsKilled) {
     ASSERT_TRUE(second.IsOpen(GameWindowsNames::CloudSaveConflictPopup)) << second.OpenWindows();
     EXPECT_EQ(Game(second), std::pair(7, 50));
 
-    // After a kill at any moment, the phone has either its own game or the chosen one, never a mixture. If it has its
-    // own game, the player is asked again.
     for (const double moment : {0.05, 0.2, 0.4, 1.0}) {
         second.Press("Cloud/Keep");
         second.Wait(moment);
@@ -103,7 +97,6 @@ TEST_F(TwoPhonesTest, TheChosenGameIsLoadedEvenIfTheApplicationIsKilled) {
         second.Wait(1);
     }
     if (Game(second).first != 40) {
-        // The phone still has its own game after the last kill. The player is asked again, and chooses the other game.
         Choose(second, "Cloud");
         second.WaitUntil([&] { return second.Application().HasQuit(); });
         Begin(second);
@@ -213,10 +206,10 @@ TEST_F(TwoPhonesTest, ALostGameCanStillBeRestoredAfterThePlayerClosedTheQuestion
     PlayTo(first, 40, 900);
     WaitUntilSynced(first);
     first.Close();
-    // The phone's save files are lost. The player begins a new game without a network.
     for (const char* copy : {"", ".copy", ".last"}) {
         fs::remove(first.Folder() / "Data" / (std::string("playerSaveData2.bin") + copy));
     }
+    // The player begins a new game without a network.
     first.backend = "http://127.0.0.1:1";
     first.SavePlayerWithWonLevels(7);
     first.backend = cloud.Url();

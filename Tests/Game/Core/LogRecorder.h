@@ -7,7 +7,6 @@
 
 namespace Game::Core {
 
-// Records the lines that the card rules log.
 struct LogRecorder {
     std::vector<std::string> lines;
     const Log log{[this](LogLevel, std::string_view text) { lines.emplace_back(text); }};

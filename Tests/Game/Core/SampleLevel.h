@@ -15,8 +15,7 @@ struct SampleLevelShape {
     int movesLimit = 120;
 };
 
-// A level without puzzles or ordered categories. Its categories are "c0", "c1" and so on. The words of "c0" are "c0w0",
-// "c0w1" and so on.
+// The categories are "c0", "c1" and so on. The words of "c0" are "c0w0", "c0w1" and so on.
 inline Level MakeSampleLevel(const SampleLevelShape& shape = {}) {
     Level level{.levelId = 7, .slotsDefault = shape.homeSlots, .movesLimit = shape.movesLimit, .isStableMoves = true};
     std::vector<std::string> ids;

@@ -251,7 +251,6 @@ std::string TestTable::RunFrame() {
     return text;
 }
 
-// Writes the events of the rules as text into `m_events`.
 class TestTable::Recorder : public CoreSystem {
 public:
     explicit Recorder(TestTable& table) : m_table(table) {}

@@ -43,11 +43,9 @@ public:
 
     explicit TestTable(std::string_view layout) : TestTable(layout, Options{}) {}
     TestTable(std::string_view layout, Options options);
-    // For a level that is not written as text, such as a saved one.
     TestTable(Levels::LevelDto level, Options options);
     ~TestTable() override;
 
-    // Makes a move and returns the result of RunFrame.
     std::string Play(std::string_view request);
     std::string Layout() const;
 
@@ -56,7 +54,6 @@ public:
     CardHandle Card(std::string_view name) const;
     ContainerHandle Container(std::string_view name) const;
 
-    // Adds an event for the next frame. Use this for requests that Play cannot express.
     void Post(CardEvent event, const CardEventData& payload) { World().cardSwapEventQueue.Add(event, payload); }
     // Runs two frames, because some rules react to events of the frame before. Returns the events in their order.
     std::string RunFrame();

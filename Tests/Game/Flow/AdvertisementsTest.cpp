@@ -16,7 +16,6 @@ using Platform::MaxStandIn;
 using Services::Ads::IAdsFlowService;
 using Services::Ads::IAdsServiceProvider;
 
-// A phone with the stand-in ads of the desktop. `rewards` counts the ads that gave their reward.
 struct AdvertisementsTest : testing::Test {
     void Start(MaxStandIn::Supply supply) {
         phone.emplace([supply](Engine::Container& container) { Flow::InstallDesktopAds(container, supply); });
@@ -67,7 +66,6 @@ TEST_F(AdvertisementsTest, TheGameRecoversFromMissingAndBrokenAds) {
         EXPECT_FALSE(IsCardThere());
         EXPECT_EQ(rewards, 0);
         EXPECT_EQ(phone->errors, std::vector<std::string>());
-        // Now the networks have ads that work. The game must find out by itself and offer them.
         phone->Get<MaxStandIn>().supply = MaxStandIn::Supply::Plenty;
         phone->WaitUntil([&] { return phone->Get<IAdsServiceProvider>().RewardedReady(); }, 70);
     }

@@ -42,15 +42,13 @@ struct LeftRecords {
         m_worker.Finish();
         return reading.Take().data.value_or(T());
     }
-    // Ids of the orders that the store will deliver at the next start.
-    std::vector<std::string> OrdersOfStore() {
+    std::vector<std::string> PendingStoreOrders() {
         std::vector<std::string> orders;
         const Platform::StoreStandIn store(m_frame, m_folder / "Store.json");
         for (const auto& order : store.GetPurchases()) orders.push_back(order.transactionId);
         return orders;
     }
-    // Ids of the paid web shop orders that the backend will report at the next start.
-    std::vector<std::string> OrdersOfWebShop() {
+    std::vector<std::string> PendingWebShopOrders() {
         std::vector<std::string> orders;
         Platform::Backend::Accounts accounts(m_folder / "Backend/accounts.json");
         const auto* player = accounts.Find(1);
@@ -74,7 +72,6 @@ private:
 
 constexpr int32_t LevelInPlay = 12;
 
-// Describes what the player owns, what was used in the current level, and which rewards have not arrived yet.
 std::string Describe(const Services::Saves::UserData& player, const Services::Levels::Progress::LevelProgressData& progress,
                      const Services::RewardsBuffer::PendingRewardsData& pending) {
     const auto& level = progress.levelProgress;
@@ -109,7 +106,6 @@ TEST(AtomicSavesTest, PurchasesInALevelAreSavedTogetherWithTheirPayment) {
     phone.Get<Services::Saves::UserDataService>().SavePlayerData();
     phone.Wait(3);
 
-    // The result of `Describe` after each frame.
     std::vector<std::string> ledger;
     std::atomic<size_t> now = 0;
     const auto live = [&](double seconds) {
@@ -227,8 +223,7 @@ TEST(AtomicSavesTest, NoBuildingIsSavedWithoutItsPaymentAndNoClaimWithoutItsRewa
     }
 }
 
-// The old town is empty again after each start, but the rewards of its XP road are kept. Each reward must be saved
-// completely and only once.
+// The old town is empty again after each start, but the rewards of its XP road are kept.
 TEST(AtomicSavesTest, RewardsOfTheOldTownsXpRoadAreSaved) {
     Phone phone;
     phone.StartAtHome();
@@ -240,7 +235,6 @@ TEST(AtomicSavesTest, RewardsOfTheOldTownsXpRoadAreSaved) {
     phone.RunInBackground(phone.Get<OldTown::MetaService>().PurchaseObjectAsync({"old_town", "house", 1}));
     phone.Wait(3);
 
-    // Counts coins, hints and undos. Includes rewards that have not arrived yet.
     const auto count = [](const Services::Saves::UserData& player,
                           const Services::RewardsBuffer::PendingRewardsData& pending) {
         using Services::Rewards::RewardType;
@@ -298,7 +292,6 @@ TEST(AtomicSavesTest, EachPaidOrderIsGivenOnceOrStaysPending) {
         int32_t owned = save.userProgress.coinsCount;
         for (const auto& award : save.pendingCoinAwards.awards) owned += award.amount;
 
-        // The player must own the initial coins, and the coins of each order that `givenOrders` contains.
         int32_t expected = coins;
         std::set<std::string> known;
         for (const auto& order : left.Read<Services::Purchases::GivenOrdersData>("givenOrders").orders) {
@@ -306,7 +299,7 @@ TEST(AtomicSavesTest, EachPaidOrderIsGivenOnceOrStaysPending) {
             known.insert(order.id);
         }
         EXPECT_EQ(owned, expected);
-        for (const auto& orders : {left.OrdersOfStore(), left.OrdersOfWebShop()}) {
+        for (const auto& orders : {left.PendingStoreOrders(), left.PendingWebShopOrders()}) {
             paid.insert(orders.begin(), orders.end());
             known.insert(orders.begin(), orders.end());
         }
@@ -316,7 +309,6 @@ TEST(AtomicSavesTest, EachPaidOrderIsGivenOnceOrStaysPending) {
     }
     EXPECT_EQ(paid.size(), 3u);
 
-    // Starts the game from some of the recorded states. The player must then get all coins that they paid for.
     for (size_t i = 0; i < moments.size(); i += 17) {
         player.Close();
         fs::remove_all(player.Folder());

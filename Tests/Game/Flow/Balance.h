@@ -8,10 +8,9 @@
 
 namespace Game {
 
-// Amounts of rewards, by type.
 using Balance = std::map<Services::Rewards::RewardType, int32_t>;
 
-// Counts what the player owns. Includes coins that are still flying to the coin counter.
+// Includes coins that are still flying to the coin counter.
 inline Balance CountAll(Phone& phone) {
     using enum Services::Rewards::RewardType;
     Balance all;

@@ -12,7 +12,6 @@ namespace {
 using Services::Windows::GameWindowsNames::BirthdayOfferPopup;
 using Services::Windows::WindowsNames::GameplayWindow;
 
-// Server time that is always 2 June, noon.
 struct June : Services::Time::IServerTimeProvider {
     std::optional<Engine::UtcTime> SyncedUtcTime() const override {
         using namespace std::chrono;

@@ -32,12 +32,10 @@ struct CrownsPhone : Phone {
     Services::Saves::UserData& Save() { return Get<Services::Saves::UserDataService>().Data(); }
     Services::Saves::CascadeEventsProgressData& Crowns() { return Save().cascadeEventsData.progressData; }
 
-    // Adds crowns in the current level, with a cheat.
     void GainCrowns(int count) {
         Testers::Tester tester(Services());
         for (int i = 0; i < count; ++i) Testers::CascadeEventsCheats().cheats[0].run(tester);
     }
-    // Wins the current level with `count` crowns and returns to the main screen.
     void WinWithCrowns(int count) {
         WaitFor(WindowsNames::GameplayWindow);
         GainCrowns(count);
@@ -58,14 +56,12 @@ TEST(CrownsVisitTest, CrownsOfWonLevelsFillTheBarAndPrizesAreGivenOnce) {
     EXPECT_EQ(phone.TextOf("CascadeBar/**/Progress"), "6/15")
         << "a win at the first try doubles the 8 crowns to 16, and 10 of them fill the first bar";
 
-    // A tap on the bar opens a popup with a button for the next level.
     phone.Press("CascadeBar/**/Bar");
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::CascadeEventPopup); });
     phone.Wait(1);
     phone.Press("Panel/Play");
 
-    // These crowns fill the bar a second time. The game is killed while it shows the prize. The player must still get
-    // the prize, but only once.
+    // These crowns fill the bar a second time. The game is killed while it shows the prize.
     phone.WinWithCrowns(5);
     phone.WaitUntil([&] { return phone.Save().metaData.stars > stars; });
     phone.Kill();
@@ -107,7 +103,6 @@ TEST(CrownsVisitTest, TheLockedBarMentionsCrownsInEveryLanguage) {
     }
 }
 
-// The player's level is high enough for the bar. Only the server time is missing at the start.
 TEST(CrownsVisitTest, TheBarIsUnlockedWhenTheServerTimeArrivesLate) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {

@@ -31,7 +31,6 @@ struct Calendar {
     Services::Saves::UserData& Save() { return phone.Get<Services::Saves::UserDataService>().Data(); }
     DailyRewardsService& Days() { return phone.Get<DailyRewardsService>(); }
 
-    // The balance that the player must have after this many daily rewards and monthly gifts.
     Balance Expect(int32_t days, int32_t gifts) {
         const auto& config = phone.Get<Services::Configuration::DailyRewardsConfig>();
         Balance all = first;

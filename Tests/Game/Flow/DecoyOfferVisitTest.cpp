@@ -26,7 +26,6 @@ TEST(DecoyOfferVisitTest, ThePopupOpensByItselfOnSaturdayAndTheOfferEndsWithAPur
         save.starterOfferData.finishReasonType = 1;  // the starter pack was bought, so its popup stays closed
     });
     phone.Start();
-    // The popup of the endless treasure may open first.
     phone.WaitUntil([&] {
         if (phone.IsOpen(EndlessTreasurePopup)) phone.Press("Close");
         return phone.IsOpen(DecoyOfferPopup);

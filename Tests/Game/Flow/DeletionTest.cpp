@@ -57,7 +57,6 @@ TEST(DeletionTest, AnOfflineDeletionReachesTheBackendAfterTheNextSignIn) {
     const int32_t forgotten = userId();
     phone.Close();
 
-    // The backend answers neither during the deletion nor at the next start.
     phone.backend = "http://127.0.0.1:1";
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);

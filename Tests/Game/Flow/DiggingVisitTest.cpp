@@ -22,7 +22,7 @@ using namespace Services::Windows;
 using namespace std::chrono;
 using namespace LiveOps::Digging;
 
-// A player on a Monday, when the digging event runs. `Expected` returns how many spades the player must have.
+// A player on a Monday, when the digging event runs.
 class DiggingPlayer {
 public:
     DiggingPlayer() {
@@ -53,7 +53,6 @@ public:
         phone.WaitFor(WindowsNames::MainWindow);
     }
 
-    // Taps a cell, without waiting for animations that are still running.
     void Dig(int32_t cell) {
         const auto before = Ground();
         const int32_t columns = before.width;
@@ -67,7 +66,6 @@ public:
         Note(before, static_cast<size_t>(cell));
         phone.Wait(0.03);
     }
-    // Digs at any cell that is not open yet.
     void DigSomewhere() {
         const auto& ground = Ground();
         const auto count = static_cast<int32_t>(ground.CellCount());
@@ -85,8 +83,8 @@ public:
         phone.Wait(0.2);
     }
 
-    // Kills the game and starts it again. The save may lack the last digs. So `m_spent` is set back to what it was when
-    // the ground looked like the saved one.
+    // The save may lack the last digs. So `m_spent` is set back to what it was when the ground looked like the saved
+    // one.
     void Kill() {
         m_spentByGround[Key()] = m_spent;  // the map lacks this ground if a new stage has begun since the last dig
         phone.Kill();
@@ -96,7 +94,7 @@ public:
         ASSERT_NE(found, m_spentByGround.end()) << "the save contains a ground that the game never had";
         m_spent = found->second;
     }
-    int32_t Expected() {
+    int32_t ExpectedTokens() {
         const auto& event = Save().diggingEventData;
         const bool isPaid = event.currentStageState && event.currentStageState->isRewardClaimed;
         // The rewards of the second and the sixth stage contain spades.
@@ -174,15 +172,12 @@ TEST(DiggingVisitTest, SpadesOfAWonLevelArriveOnceEvenIfTheGameIsKilled) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// After the end of the event, the player can still dig until they close the screen. They also get the spades of a
-// purchase that is still under way. This does not depend on whether the screen opened by itself (`isFirstTime`) or
-// after a tap on its button.
 TEST(DiggingVisitTest, TheDiggingScreenStaysOpenWhenTheEventEnds) {
-    for (const bool isFirstTime : {false, true}) {
+    for (const bool opensByItself : {false, true}) {
         DiggingPlayer player;
         Phone& phone = player.phone;
         player.Event().MarkTutorialShown();
-        if (isFirstTime) {
+        if (opensByItself) {
             phone.RunInBackground(player.Event().RunMainMenuFlow());
             player.WaitForBeach();
         } else {
@@ -217,7 +212,6 @@ TEST(DiggingVisitTest, TheButtonOfTheEventIsHiddenWithoutANetwork) {
     EXPECT_TRUE(isShown());
 }
 
-// Android's back key closes the topmost window.
 TEST(DiggingVisitTest, TheBackKeyClosesEachWindowOfTheEvent) {
     DiggingPlayer player;
     Phone& phone = player.phone;
@@ -255,11 +249,10 @@ TEST(DiggingVisitTest, TheEventCanBePlayedFromTheTutorialToTheLastStage) {
     DiggingPlayer player;
     Phone& phone = player.phone;
     EXPECT_TRUE(player.Event().IsFirstShowReady());
-    // The game opens the digging screen by itself once for each player, on a return to the main screen.
     phone.RunInBackground(player.Event().RunMainMenuFlow());
     player.WaitForBeach();
 
-    // The tutorial shows a hand, first over cell 4 and then over cell 5. Only the cell under the hand can be tapped.
+    // The tutorial shows a hand, first over cell 4 and then over cell 5.
     for (int stroke = 0; stroke < 2; ++stroke) {
         phone.WaitUntil([&] { return phone.IsShown("Hand"); });
         player.Dig(0);
@@ -310,7 +303,7 @@ TEST(DiggingVisitTest, TheEventCanBePlayedFromTheTutorialToTheLastStage) {
         } else {
             player.DigSomewhere();
         }
-        EXPECT_EQ(player.Event().Tokens(), player.Expected());
+        EXPECT_EQ(player.Event().Tokens(), player.ExpectedTokens());
     }
     EXPECT_TRUE(hasBought);
     EXPECT_GT(wins, 0);

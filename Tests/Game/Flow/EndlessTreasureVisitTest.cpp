@@ -22,7 +22,7 @@ using namespace Services::Windows;
 using namespace std::chrono;
 using LiveOps::EndlessTreasure::EndlessTreasureService;
 
-// Sets the server time to a Saturday, when the endless treasure runs, and installs the cheats.
+// The endless treasure runs on Saturdays.
 void LiveOnSaturday(Engine::Container& container) {
     Testers::InstallTesters(container);
     Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
@@ -30,7 +30,6 @@ void LiveOnSaturday(Engine::Container& container) {
     });
 }
 
-// A player on the main screen, with a level that is high enough for the treasure.
 struct Finder : Phone {
     explicit Finder(std::function<void(Engine::Container&)> change = LiveOnSaturday) : Phone(std::move(change)) {
         SavePlayerWithWonLevels(30);
@@ -58,7 +57,6 @@ TEST(EndlessTreasureVisitTest, AllGiftsOfTheChainCanBeTaken) {
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasurePopup); });
     phone.Wait(1);
 
-    // Presses the first button that has one of these names and can be pressed.
     const auto pressOneOf = [&](std::initializer_list<const char*> names) {
         for (auto* button : phone.Buttons()) {
             if (std::ranges::find(names, button->Name()) != names.end()) return phone.Press(*button);
@@ -85,7 +83,6 @@ TEST(EndlessTreasureVisitTest, AllGiftsOfTheChainCanBeTaken) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// The popup is requested after a tap on "Play", before the level has opened.
 TEST(EndlessTreasureVisitTest, ThePopupDoesNotOpenInALevel) {
     Finder phone;
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
@@ -187,7 +184,6 @@ TEST(EndlessTreasureVisitTest, AWatchedVideoGivesItsRewardEvenIfTheEventHasEnded
     EXPECT_EQ(phone.errors, std::vector<std::string>());
 }
 
-// The store asks for confirmation, and the player confirms or cancels days later.
 TEST(EndlessTreasureVisitTest, APurchaseCanBeConfirmedOrCancelledAfterTheEventHasEnded) {
     struct Way {
         const char* name;

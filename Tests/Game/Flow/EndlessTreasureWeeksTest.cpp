@@ -18,7 +18,6 @@ using namespace Services::Purchases;
 using LiveOps::EndlessTreasure::EndlessTreasureService;
 using LiveOps::EndlessTreasure::EndlessTreasureStepKind;
 
-// Ads that are always watched to their end.
 struct GoodVideos : Services::Ads::IAdsFlowService {
     Services::Ads::AdsShowPayload GetAdsShowPayload(const std::string&) const override { return {}; }
     Engine::Task<> RequestInterstitialShowAsync(std::string) override { co_return; }
@@ -28,7 +27,6 @@ struct GoodVideos : Services::Ads::IAdsFlowService {
     }
 };
 
-// The balance that the player must have, and the claims that the test has counted.
 struct Ledger {
     Balance balance;
     std::map<std::string, int32_t> steps;                  // number of claimed steps in each run of the event

@@ -26,13 +26,11 @@ void TravelTo(const char* zone) {
     tzset();
 }
 
-// Tells which run of each event rewarded a won level. The win streak gives keys, and the digging event gives spades.
 struct Win {
     std::string streak;   // id of the run; empty: no keys; "next": the win starts a new run, whose id is not known yet
     std::string digging;  // id of the run; empty: no spades
 };
 
-// A player who changes time zones and whose game is often killed.
 class Traveller {
 public:
     Traveller() {
@@ -56,8 +54,8 @@ public:
         phone.RunInBackground(phone.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync());
         phone.Wait(0.2);
     }
-    // `playingTime` passes during the level. It may be longer than an event. `end` selects when the game is killed: 1
-    // undoes the win, 2 to 4 are moments after the win. With other values, the game keeps running.
+    // `end` selects when the game is killed: 1 undoes the win, 2 to 4 are moments after the win. With other values, the
+    // game keeps running.
     void WinLevel(Engine::Ticks playingTime, unsigned end) {
         auto& layers = phone.Get<Velmora::Layers::LayerCommunicatorService>();
         layers.Send(Services::Levels::LevelEnteredEvent{});
@@ -142,7 +140,7 @@ TEST(EventWeeksTest, RestartsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
             TravelTo(Zones[random() % std::size(Zones)]);
         }
         if (what == 4) player.Kill();
-        if (what == 5) {  // a restart without the server time
+        if (what == 5) {
             player.isTimeKnown = false;
             player.Kill();
             player.isTimeKnown = true;
@@ -151,7 +149,7 @@ TEST(EventWeeksTest, RestartsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
         }
         if (what > 5 && what < 11) player.WinLevel(hours(random() % 4 == 0 ? random() % 72 : 0), random() % 8);
         if (what == 11) player.Streak().ClaimAllRewards();
-        if (what == 12) player.Pass(-hours(random() % 20));  // the clock is set back
+        if (what == 12) player.Pass(-hours(random() % 20));
         if (what == 13 && player.Streak().ShouldPreventStreakLoss()) {
             const auto chest = player.Streak().CurrentStageProgressInfo().resourceInfo;
             player.NoteOf(player.Streak().CurrentCalendarRunId()).lostKeys += chest.currentProgress;
@@ -201,8 +199,6 @@ TEST(EventWeeksTest, RestartsAndTimeZonesNeitherLoseNorRepeatEventRewards) {
     for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
 }
 
-// After a day in the background, the game must show the same events and offers as after a new start. In the second
-// week, the settings are open during this day.
 TEST(EventWeeksTest, AnOpenGameUpdatesItsEventsAndOffers) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime&) {});
@@ -235,7 +231,6 @@ TEST(EventWeeksTest, AnOpenGameUpdatesItsEventsAndOffers) {
     }
 }
 
-// The puzzle event and the digging event download their content before they show a button.
 TEST(EventWeeksTest, ButtonsAppearOnTheMainScreenWhenTheirDownloadsEnd) {
     Services::SharedBackend cloud;
     sys_days day;

@@ -28,7 +28,7 @@ using Velmora::Boot::IBootStep;
 using Velmora::Boot::InitializeResult;
 using Velmora::Boot::IPostBootStep;
 
-// All boot steps, in their order. The game does not start if a needed step fails.
+// The game does not start if a needed step fails.
 constexpr struct {
     const char* name;
     bool isNeeded;
@@ -73,7 +73,6 @@ TEST(StartTest, TheBootStepsAreInTheRightOrder) {
     EXPECT_EQ(found, expected);
 }
 
-// The game has these boot steps, but does not run them when it starts.
 TEST(StartTest, UnusedBootStepsWork) {
     Phone phone;
     phone.Start();
@@ -119,8 +118,7 @@ struct FailingBootStep : FailingStep<IBootStep> {
     bool IsSkippable() const override { return true; }
 };
 
-// Makes the boot step `name` fail. If `name` is "IPostBootStep", makes all post-boot steps fail.
-std::function<void(Container&)> Without(std::string_view name) {
+std::function<void(Container&)> WithFailing(std::string_view name) {
     return [name](Container& container) {
         Register<FailingBootStep>(container);
         Register<FailingStep<IPostBootStep>>(container);
@@ -162,15 +160,14 @@ std::vector<Fault> Faults() {
         {"MultipliedRewards", Phone::Broken<Services::Economy::LevelRewardMultiplierProvider>()},
         {"LevelListeners", [](Container& c) { Register<FailingFollower, Session::ILevelLifecycleListener>(c); }},
         {"LevelRewards", [](Container& c) { Register<FailingReward, Session::IRewardsCollectHandler>(c); }},
-        {"PostBootSteps", Without("IPostBootStep")},
+        {"PostBootSteps", WithFailing("IPostBootStep")},
     };
     for (const auto& [name, isNeeded] : Steps) {
-        if (!isNeeded) faults.push_back({name, Without(name)});
+        if (!isNeeded) faults.push_back({name, WithFailing(name)});
     }
     return faults;
 }
 
-// With any of these faults, the player can still win a level, get its coins and start the next one.
 class FaultTest : public testing::TestWithParam<Fault> {};
 
 TEST_P(FaultTest, TheGameStaysPlayable) {
@@ -188,7 +185,6 @@ TEST_P(FaultTest, TheGameStaysPlayable) {
 
 INSTANTIATE_TEST_SUITE_P(All, FaultTest, testing::ValuesIn(Faults()), [](const auto& info) { return info.param.name; });
 
-// The first attempt to start the level fails. The next one works.
 TEST(LaunchTest, ALevelThatFailsToStartLeadsBackToTheMainScreen) {
     struct Moody : Board::ICascadeEventStatus {
         bool isBroken = true;

@@ -16,7 +16,6 @@ namespace Game {
 namespace fs = std::filesystem;
 
 struct DiskWatch {
-    // Updates the copy of a file in `files`, or removes the copy if the file no longer exists.
     void Note(const fs::path& path) {
         if (!path.string().starts_with(folder)) return;
         const std::string name = path.string().substr(folder.size());
@@ -82,8 +81,7 @@ static Function* Real(Function*, const char* name) {
 
 }
 
-// These functions replace those of the C library in the whole test program. They call the originals, and record the
-// changed files.
+// These functions replace those of the C library in the whole test program.
 extern "C" {
 
 int rename(const char* from, const char* to) noexcept {

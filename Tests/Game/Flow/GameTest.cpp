@@ -190,7 +190,6 @@ TEST(GameTest, ALevelContinuesWhereItWasAfterTheGameWasKilled) {
     EXPECT_EQ(phone.TextOf("Steps"), "17");
 }
 
-// An update of the game may change or replace the level that the player has begun.
 TEST(GameTest, AChangedLevelStartsAgainAndReturnsTheUsedHints) {
     Phone phone;
     phone.Start();

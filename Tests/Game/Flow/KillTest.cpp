@@ -64,8 +64,7 @@ TEST(KillTest, ALevelContinuesWhereItWasWheneverTheGameIsKilled) {
     }
 }
 
-// Starts the game and returns for how many seconds it shows the logo. Simulated time passes only as fast as real time
-// here, because work on other threads takes real time.
+// Simulated time passes only as fast as real time here, because work on other threads takes real time.
 double SecondsBehindTheLogo(Phone& phone) {
     phone.Start();
     constexpr double FrameTime = 1.0 / 60;

@@ -22,8 +22,8 @@ namespace {
 using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
-// The game does not wait for the backend, and applies late answers while it runs. The parameter of each test says when
-// the backend answers: from the start (true), or only after the first screen has opened (false).
+// The parameter of each test says when the backend answers: from the start (true), or only after the first screen has
+// opened (false).
 struct LateBackendAnswersTest : testing::TestWithParam<bool> {
     Engine::TemporaryFolder cloud;
     Platform::Backend::Server backend{[this] {
@@ -46,13 +46,12 @@ struct LateBackendAnswersTest : testing::TestWithParam<bool> {
             preferences.SetText("m_st_t", std::to_string(std::stoll(saved) - std::chrono::seconds(lag).count() * 100));
         }
         container.Get<Velmora::ServerTime::UtcServerTimeService>().shift = now - Engine::SystemClock().UtcNow();
-        // The next start is an hour later. No session in these tests lasts longer, so the server time never goes back.
+        // No session in these tests lasts an hour, so the server time never goes back.
         now += std::chrono::hours(1);
     }};
 
     LateBackendAnswersTest() { phone.backend = backend.Url(); }
 
-    // Starts the game and waits until the backend has answered.
     void Start(const Velmora::Windows::WindowRegistrationId& first = MainWindow) {
         if (!GetParam()) backend.SimulateFault({.times = 1'000'000, .status = 503});
         phone.Start();
@@ -61,8 +60,6 @@ struct LateBackendAnswersTest : testing::TestWithParam<bool> {
         phone.WaitUntil([this] { return phone.Get<Velmora::User::UserService>().IsAuthorized(); }, 300);
         phone.Wait(3);
     }
-    // Starts the game. If the test's parameter is false, the phone is offline until the main screen is open. Then
-    // `whileOffline` is called, and the phone goes online.
     void StartAndGoOnline(const std::function<void()>& whileOffline = [] {}) {
         isOnline = GetParam();
         if (!isOnline) backend.SimulateFault({.times = 1'000'000, .status = 503});
@@ -84,8 +81,7 @@ struct LateBackendAnswersTest : testing::TestWithParam<bool> {
         const auto* state = phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet(feature);
         return state && state->isVisible;
     }
-    // The offers and events that the main screen shows.
-    std::set<std::string> Features() {
+    std::set<std::string> ShownFeatures() {
         std::set<std::string> features;
         for (const auto& widget : phone.Get<Services::Configuration::MainWidgetsConfig>().widgets) {
             if (HasButton(widget.id)) features.insert(widget.id);
@@ -104,12 +100,12 @@ TEST_P(LateBackendAnswersTest, ARestartedPhoneShowsAllOffersAndEventsASecondAfte
     for (int day = 0; day < 7; ++day, now += std::chrono::hours(23)) {
         SCOPED_TRACE(day);
         Start();
-        const std::set<std::string> usual = Features();
+        const std::set<std::string> usual = ShownFeatures();
         EXPECT_TRUE(usual.contains("daily_rewards") && usual.contains("crowns"));
 
         phone.Restart();
-        StartAndGoOnline([&] { EXPECT_EQ(Features(), std::set<std::string>()) << "the time is not known yet"; });
-        EXPECT_EQ(Features(), usual);
+        StartAndGoOnline([&] { EXPECT_EQ(ShownFeatures(), std::set<std::string>()) << "the time is not known yet"; });
+        EXPECT_EQ(ShownFeatures(), usual);
     }
 }
 

@@ -20,8 +20,6 @@ namespace {
 using namespace std::chrono;
 using Services::Configuration::GameplayRemoteConfigs;
 
-// Changes an offer that the player has already seen. The changed offer gives a single coin, and no player meets its
-// conditions.
 template <class Content>
 void Spoil(Content& content) {
     content.conditions = {{Services::Conditions::ConditionType::MinLevel, 500}};
@@ -50,8 +48,7 @@ const Offer Offers[] = {
 };
 
 // The game is killed while the store asks for confirmation. The player still confirms, but the order arrives only
-// during the offer's next run. The player must get the content that they saw when they began to buy. The new run must
-// not count as bought.
+// during the offer's next run. The new run must not count as bought.
 TEST(LateOrderTest, AnOrderConfirmedAfterTheGameWasKilledGivesWhatThePlayerSaw) {
     Engine::Ticks shift{};
     Phone phone([&](Engine::Container& container) {
@@ -66,7 +63,6 @@ TEST(LateOrderTest, AnOrderConfirmedAfterTheGameWasKilledGivesWhatThePlayerSaw) 
         phone.WaitUntil([&] { return phone.Get<Services::Purchases::IAPPurchaseService>().IsInitialized(); });
         phone.Wait(2);
     };
-    // Delivers an order and returns the coins that it gives.
     const auto pay = [&](const std::string& product) {
         auto& coins = phone.Get<Services::Economy::CoinAwardService>();
         coins.FlushPending();

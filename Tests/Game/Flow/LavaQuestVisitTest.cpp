@@ -15,7 +15,7 @@ using namespace Services::Windows;
 using enum Services::LiveOps::LavaQuestEventState;
 using Services::Levels::GameplayState;
 
-// A player on a Wednesday, when the lava quest runs. Their level is high enough to take part. The cheats are installed.
+// A player on a Wednesday, when the lava quest runs.
 struct QuestPhone : Phone {
     QuestPhone()
         : Phone([](Engine::Container& container) {
@@ -104,7 +104,6 @@ TEST(LavaQuestVisitTest, TheQuestCanBePlayedFromTheInvitationToThePrize) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// The game is killed before it gives the prize, and again afterwards.
 TEST(LavaQuestVisitTest, ThePrizeIsGivenOnceEvenIfTheGameIsKilled) {
     QuestPhone phone;
     phone.Quest().JoinRun();
@@ -131,8 +130,7 @@ TEST(LavaQuestVisitTest, ThePrizeIsGivenOnceEvenIfTheGameIsKilled) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// The player joins the quest, but closes the game before the tutorial has opened. Then they lose a level. The quest's
-// window must show the loss instead of the tutorial.
+// The player joins the quest, but closes the game before the tutorial has opened.
 TEST(LavaQuestVisitTest, TheTutorialDoesNotStartAfterALostLevel) {
     QuestPhone phone;
     phone.Quest().JoinRun();

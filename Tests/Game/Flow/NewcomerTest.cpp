@@ -15,8 +15,7 @@ namespace {
 using Core::GameplayState;
 
 // A new player who reads nothing. Between two moves they tap the empty table, or cards that should be dragged, also
-// during animations. They close every window as soon as it opens. In a tutorial they make only the move that its hand
-// shows.
+// during animations.
 class Newcomer {
 public:
     explicit Newcomer(uint32_t seed) : m_random(seed) {
@@ -106,7 +105,6 @@ private:
         });
     }
 
-    // Lets the solver make one move.
     void MakeMove(const Session::PlayedLevel& level) {
         const SingleLevel::SolverPlayer hand(phone.Services());
         const int moves = level.Rules().CurrentStepsCount();
@@ -117,7 +115,6 @@ private:
         }
     }
 
-    // Presses a button that closes the open window or leads to the next one.
     void CloseWhatIsOpen() {
         const auto buttons = phone.Buttons();
         for (const char* name :
@@ -171,7 +168,7 @@ TEST(StartBalanceTest, CoinsFromTheFirstLevelDoNotReplaceTheStartBalance) {
     phone.Start();
     phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
     int32_t& coins = phone.Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;
-    coins = 30;  // for example from an ad
+    coins = 30;
     phone.WinLevel();
     EXPECT_EQ(coins, 30 + phone.Get<Services::Configuration::SoftCurrencyConfig>().startBalance);
 }

@@ -27,7 +27,6 @@ using Services::Rewards::RewardType;
 
 constexpr const char* Products[] = {"starterpack", "piggybank", "bd_offer", "decoypack3"};
 
-// A purchase in the store.
 struct Order {
     int id;
     std::string productId;
@@ -120,7 +119,7 @@ private:
 };
 
 // Simulates weeks of a player who buys often and whose game is often killed, also while the store asks for
-// confirmation. Each paid order must arrive once, however late, with the content that the player saw.
+// confirmation.
 TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
     Account account;
     Engine::Ticks shift = sys_days(2027y / 6 / 1) - sys_days(2026y / 1 / 5);  // 1 June, when the birthday offer begins
@@ -148,7 +147,7 @@ TEST(OfferWeeksTest, EachPaidOrderIsGivenExactlyOnce) {
         using namespace LiveOps;
         auto& bank = phone.Get<Services::Offers::IPiggyBankService>();
         auto& starter = phone.Get<StarterOffer::StarterOfferService>();
-        std::multimap<int, std::function<void()>> offers;  // the key is how often the offer was bought
+        std::multimap<int, std::function<void()>> offers;
         const auto ask = [&](const char* product, GameplayOfferNotifier& offer) {
             offers.emplace(account.sold[product], [&offer] { offer.PurchaseRequested.Fire("test"); });
         };

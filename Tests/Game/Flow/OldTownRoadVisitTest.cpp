@@ -62,8 +62,6 @@ TEST(OldTownRoadVisitTest, EachRewardOfTheXpRoadIsGivenOnce) {
     phone.Press("Close");
     phone.WaitFor(MainWindow);
 
-    // Buying the last building also opens the gallery, which gives the remaining rewards. Opening the gallery again
-    // does not repeat the rewards.
     go(MetaQuestsPopup);
     buy("well");
     phone.WaitUntil([&] { return phone.IsOpen(MetaGalleryWindow); });
@@ -74,7 +72,6 @@ TEST(OldTownRoadVisitTest, EachRewardOfTheXpRoadIsGivenOnce) {
     go(MetaGalleryWindow);
     EXPECT_EQ(count(RewardType::Coins), coins + 100);
 
-    // Each tab closes the gallery, also the tab of the main screen.
     const auto tap = [&](std::string_view tab) {
         for (const auto* button : phone.Application().world.Root().GetAll<MainScreen::NavigationBarButtonView>()) {
             if (button->NavigationId() == tab) return phone.Press(button->Owner());

@@ -39,7 +39,6 @@ public:
         phone.RunInBackground(phone.Get<MetaSceneService>().SyncScene({}));
         phone.Wait(1.5);
     }
-    // Buys a building with a tap on its row in the list.
     void BuyRow(const std::string& building) {
         for (const auto* row : phone.Application().world.Root().GetAll<RowQuestsCellView>()) {
             if (!row->Owner().IsActive() || row->Data().objectKey.buildingId != building) continue;
@@ -49,7 +48,6 @@ public:
         }
         FAIL() << "no row shows " << building;
     }
-    // Taps a tab of the navigation bar. Returns the names of the open windows.
     std::string GoTo(size_t tab) {
         auto buttons = phone.Buttons();
         std::erase_if(buttons, [](const auto* button) { return button->Name() != "NavigationTab"; });

@@ -88,8 +88,6 @@ public:
         TakeSnapshot();
         KillAndRestoreSnapshot();
     }
-    // Kill in two steps. TakeSnapshot copies the files, and the game keeps running. KillAndRestoreSnapshot ends the
-    // game and puts the copies back, so everything since TakeSnapshot is lost.
     void TakeSnapshot() {
         // The game writes its files on the worker's thread. A copy on the same thread cannot meet a half-written file.
         // The backend may still change its own files meanwhile. If this makes the copy fail, it is repeated.
@@ -102,7 +100,6 @@ public:
         fs::remove_all(Folder());
         fs::rename(SnapshotFolder(), Folder());
     }
-    // The game's data folder.
     fs::path Folder() const { return m_folder.Path() / "phone"; }
 
     void Wait(double seconds) {
@@ -117,7 +114,6 @@ public:
         }
     }
 
-    // Leaves the game in the background for this long.
     void StayInBackground(double seconds) {
         m_engine->windowEvent.Fire(Engine::Drawing::FocusEvent{false});
         m_engine->windowEvent.Fire(Engine::Drawing::PauseEvent{true});
@@ -148,7 +144,6 @@ public:
         const auto windows = Get<Velmora::Windows::WindowsService>().OpenWindows();
         return std::ranges::find(windows, id.ToString()) != windows.end();
     }
-    // Names of the open windows, without the counters and the navigation bar.
     std::string OpenWindows() {
         std::string names;
         for (const std::string& name : Get<Velmora::Windows::WindowsService>().OpenWindows()) {
@@ -158,7 +153,6 @@ public:
         return names;
     }
 
-    // Marks the tutorials in levels as shown. Also marks the daily reward as received, so that its popup does not open.
     void SkipTutorials() {
         auto& save = Get<Services::Saves::UserDataService>().Data();
         save.inGameStreakData.shouldShowInGameStreakTutorial = false;
@@ -166,9 +160,10 @@ public:
         save.orderedCategoryTutorialData.isTutorialShown = save.puzzleCardTutorialData.isTutorialShown = true;
         save.starterBoosterData.isMagnetCardTutorialShown = save.starterBoosterData.isHammerCardTutorialShown = true;
         save.cascadeEventsData.persistentData.isGoldenCardTutorialShown = true;
+        // The daily reward counts as received, so that its popup does not open.
         save.dailyRewardsData = {.lastReceivedRewardDayOfYear = 1, .lastReceivedRewardYear = 9999};
     }
-    // Starts the game as a new player and goes to the main screen. The first level stays unfinished.
+    // Starts the game as a new player and goes to the main screen.
     void StartAtHome() {
         Start();
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
@@ -176,8 +171,7 @@ public:
         LeaveLevel();
         WaitFor(Services::Windows::WindowsNames::MainWindow);
     }
-    // Saves a player who has won this many levels, and closes the game. The next start leads to the main screen.
-    // `change` can change the rest of the save.
+    // Saves a player who has won this many levels, and closes the game.
     void SavePlayerWithWonLevels(int32_t wonLevels, const std::function<void(Services::Saves::UserData&)>& change = {}) {
         Start();
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
@@ -188,7 +182,7 @@ public:
         saves.SavePlayerData();
         Close();
     }
-    // Waits until the level is open, and wins it with a cheat. Returns when the win screen is open.
+    // Returns when the win screen is open.
     void WinLevel() {
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
         SkipTutorials();
@@ -197,8 +191,8 @@ public:
         WaitUntil([this] { return OpenWindows() != "GameplayWindow"; });
         Wait(3);  // the win screen counts the rewards
     }
-    // Starts to leave the level or its win screen, and returns at once. Use `WaitFor` to wait for the next screen. This
-    // also works in the first level, which has no pause button.
+    // Starts to leave the level or its win screen, and returns at once. This also works in the first level, which has
+    // no pause button.
     void LeaveLevel() {
         Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::Levels::GameplayUIStateEvent{
             Services::Levels::GameplayState::Home, Services::Levels::TriggerSource::PausePopup});
@@ -262,7 +256,6 @@ public:
     // week.
     bool opensPopups = false;
 
-    // Records the web pages that the game opens.
     Platform::UrlOpenerStandIn browser;
     // Messages of exceptions that were not caught.
     std::vector<std::string> errors;

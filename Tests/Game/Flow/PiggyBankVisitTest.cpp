@@ -53,7 +53,6 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBank) {
     phone.Wait(5);
     EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data().piggyBankData.earnedCoins, 400);
 
-    // The shop sells the piggy bank when the bank holds enough coins.
     phone.Get<Services::Offers::IPiggyBankService>().ApplyCoinsProgress(4600);
     phone.Get<Services::NavigationBar::NavigationBarTabRequests>().TabRequested.Fire("ShopView");
     phone.WaitFor(GameWindowsNames::ShopView);

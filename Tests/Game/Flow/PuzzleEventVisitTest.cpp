@@ -71,9 +71,8 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     phone.WaitFor(WindowsNames::MainWindow);
     phone.WaitUntil([&] { return player.Puzzle().IsInitialized(); });
     EXPECT_TRUE(player.IsInvited());
-    phone.RunInBackground(player.Puzzle().ShowMainFlowAsync());  // as the game does on the main screen
+    phone.RunInBackground(player.Puzzle().ShowMainFlowAsync());
 
-    // The welcome gift pays for the first part of a picture. A hand shows where to tap.
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
     EXPECT_TRUE(player.Sees(GameWindowsNames::PuzzleEventBackground));
     phone.Wait(1);
@@ -104,7 +103,6 @@ TEST(PuzzleEventVisitTest, AllPicturesCanBeCompletedByTaps) {
     };
     EXPECT_FALSE(hasDot());
 
-    // A won level gives more tokens.
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
     phone.Press("Play");
     phone.WinLevel();
@@ -186,8 +184,6 @@ TEST(PuzzleEventVisitTest, TheEventIsLockedUntilThePlayerReachesItsLevel) {
     phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().SetLastState();
     EXPECT_FALSE(phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("puzzle_event")->hasEnrichElements)
         << "the animation of the lock plays only once";
-    // If the player closes the popup without taking the gift, the main screen opens instead of the event's screens. The
-    // popup does not open by itself again.
     phone.RunInBackground(player.Puzzle().ShowMainFlowAsync());
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
     phone.Wait(1);
@@ -198,7 +194,6 @@ TEST(PuzzleEventVisitTest, TheEventIsLockedUntilThePlayerReachesItsLevel) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// Kills the game at random moments. The number of tokens must always match the won levels and the bought parts.
 TEST(PuzzleEventVisitTest, KillingTheGameNeitherLosesNorRepeatsTokensAndRewards) {
     PuzzlePlayer player;
     Phone& phone = player.phone;
@@ -258,7 +253,6 @@ TEST(PuzzleEventVisitTest, KillingTheGameNeitherLosesNorRepeatsTokensAndRewards)
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// Taps random buttons, one or two at a time, also during animations. Sometimes presses the back key or kills the game.
 TEST(PuzzleEventVisitTest, RandomTapsLoseNothingAndThePlayerCanAlwaysLeave) {
     PuzzlePlayer player;
     Phone& phone = player.phone;

@@ -9,7 +9,6 @@
 
 namespace Game {
 
-// A player who can buy a pack of coins in the platform's store and in the web shop.
 struct Shopper : Phone {
     static constexpr const char* Pack = "com.velmoragames.quillbrook.largecoinpack";
     static constexpr int32_t StoreCoins = 18000;
@@ -22,7 +21,7 @@ struct Shopper : Phone {
         });
     }
     void BuyInStore() { Buy("native"); }
-    // Pays on the shop's web page. The coins arrive a little later.
+    // The coins arrive a little later.
     void BuyOnTheWeb() {
         Buy("appcharge");
         auto answer = Get<Engine::Web::Client>().Send({.method = Engine::Web::Method::Post,
@@ -31,7 +30,6 @@ struct Shopper : Phone {
                                                        .body = "choice=pay"});
         WaitUntil([&] { return answer.IsDone(); });
     }
-    // The player's balance. Coins that are still flying to the counter are added first.
     int32_t Coins() {
         Get<Services::Economy::CoinAwardService>().FlushPending();
         return Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;

@@ -16,7 +16,6 @@ namespace {
 
 using namespace Services;
 
-// Computes the balance of coins from the earned and spent coins that are reported to analytics.
 struct Ledger : Analytics::IItemsAnalyticsService {
     int64_t coins = 0;
 
@@ -81,7 +80,6 @@ private:
             if (!m_hand) m_hand.emplace(m_phone.GameServices());
             const int moves = level.Rules().CurrentStepsCount();
             Wait(3);
-            // If the solver makes no move, the player draws cards instead.
             m_isPlayedWell =
                 m_phone.Get<Session::CurrentLevel>().level != &level || moves != level.Rules().CurrentStepsCount();
             return;
@@ -110,8 +108,7 @@ private:
         if (windows.ends_with("NeedMoreLivesPopup") && Chance(0.3)) return m_phone.StayInBackground(3 * 3600);
         std::vector<Engine::Object*> buttons = m_phone.Buttons();
         std::erase_if(buttons, [](const auto* each) { return IsLeftAlone(*each); });
-        // After 300 seconds in one level, the player buys nothing more. Otherwise the player could keep buying things
-        // and never finish the level.
+        // Without this limit, the player could keep buying things and never finish the level.
         if (m_time - m_levelBegan > 300) std::erase_if(buttons, [](const auto* each) { return each->Name() == "Buy"; });
         // Now and then the player waits, so that animations can finish.
         if (buttons.empty() || Chance(0.2)) return Wait(2);
@@ -131,8 +128,6 @@ private:
         Wait(0.3);
     }
 
-    // The player does not press buttons that delete the save, restore purchases, change the language or lead to web
-    // pages.
     static bool IsLeftAlone(const Engine::Object& button) {
         static const std::set<std::string> names{"Delete", "ContactUs", "Language", "Restore", "About"};
         return names.contains(button.Name());

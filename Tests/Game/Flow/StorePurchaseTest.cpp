@@ -22,7 +22,6 @@ constexpr int32_t PackCoins = 18000;
 constexpr const char* NoAdsPack = "com.velmoragames.quillbrook.noadspack";
 constexpr int32_t NoAdsPackCoins = 5000;
 
-// A player on the main screen who buys in the platform's store.
 struct Buyer : Phone {
     explicit Buyer(std::function<void(Engine::Container&)> change = {}) : Phone(std::move(change)) {
         Start();
@@ -42,7 +41,6 @@ struct Buyer : Phone {
         }(*this, std::move(productId)));
     }
     Platform::StoreStandIn& Store() { return Get<Platform::StoreStandIn>(); }
-    // The player's balance. Coins that are still flying to the counter are added first.
     int32_t Coins() {
         Get<Services::Economy::CoinAwardService>().FlushPending();
         return Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;
@@ -250,7 +248,6 @@ TEST(StorePurchaseTest, ALateNoAdsPackGivesItsCoinsEvenIfAdsAreAlreadyRemoved) {
     player.Buy(NoAdsPack);
     player.Wait(12);
     EXPECT_EQ(player.result, false);
-    // Before the pack arrives, the player buys the other product that removes ads.
     player.Store().answerSeconds = 0;
     player.Buy("com.velmoragames.quillbrook.noads");
     player.Wait(1);
@@ -331,7 +328,6 @@ TEST(StorePurchaseTest, APurchaseEndsOnlyWithItsOwnOrder) {
     player.Wait(1);
     EXPECT_FALSE(player.Get<Services::Purchases::IPurchaseOrchestrator>().PurchaseItem(NoAdsPack, "level", "native").Take())
         << "only one purchase can run at a time";
-    // The store delivers an order whose pack was already given.
     player.Store().PurchasePending.Fire(old);
     player.Wait(1);
     EXPECT_EQ(player.result, std::nullopt);

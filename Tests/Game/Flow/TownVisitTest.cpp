@@ -25,11 +25,11 @@ using Services::Windows::WindowsNames::MainWindow;
 
 constexpr Velmora::Windows::WindowId Region{"RegionHudController"};
 
-// A player on the main screen, who has won `level` levels and owns `stars` stars.
 class Builder {
 public:
-    Builder(int32_t level, int32_t stars, std::function<void(Engine::Container&)> change = {}) : phone(std::move(change)) {
-        phone.SavePlayerWithWonLevels(level, [&](Services::Saves::UserData&) {
+    Builder(int32_t wonLevels, int32_t stars, std::function<void(Engine::Container&)> change = {})
+        : phone(std::move(change)) {
+        phone.SavePlayerWithWonLevels(wonLevels, [&](Services::Saves::UserData&) {
             if (stars > 0) phone.Get<Services::Rewards::IRewardService>().Give(RewardGrant{RewardType::Stars, stars}, {});
         });
         ComeHome();
@@ -121,7 +121,6 @@ TEST(TownVisitTest, TheVillageCanBeBuiltInAnyOrderAndLeadsToTheHarbour) {
         if (!phone.IsOpen(Region)) player.EnterTown();
         EXPECT_EQ(phone.TextOf("Title/Name"), "The village");
         player.BuyAny();
-        // The game is killed at different moments of a build.
         if (step % 3 == 1 && player.Town().ActiveRegionId() == "village") {
             phone.Wait(step * 0.4);
             phone.Kill();
@@ -176,7 +175,6 @@ TEST(TownVisitTest, LeavingDuringABuildKeepsTheBuilding) {
         EXPECT_EQ(player.Town().active->steps.current, before + 1);
         player.CheckLedger();
     }
-    // After several quick taps on tabs, the last tap counts.
     for (const char* tab : {"ProgressMap", "MainWindow", "ProgressMap", "MainWindow", "ProgressMap"}) player.OpenTab(tab);
     phone.WaitFor(Region);
     phone.Wait(1);

@@ -24,7 +24,6 @@ struct OpenStore : Services::Purchases::IAPPurchaseService {
     Services::Purchases::StoreProduct pack{.id = Pack, .localizedPriceString = "$19.99"};
 };
 
-// A player who can pay in the platform's store, or in the web shop, which opens in the browser.
 struct Customer : Phone {
     Customer()
         : Phone([this](Engine::Container& container) {
@@ -67,12 +66,10 @@ struct Customer : Phone {
                                                        .body = "choice=" + choice});
         WaitUntil([&] { return answer.IsDone(); });
     }
-    // Changes the date of the phone by this many days.
-    void SetClock(std::chrono::days by) {
+    void ShiftClock(std::chrono::days by) {
         auto& clock = const_cast<Engine::Clock&>(Get<Engine::Frame>().Clock());
         dynamic_cast<Engine::ManualClock&>(clock).SetUtcNow(clock.UtcNow() + by);
     }
-    // The player's balance. Coins that are still flying to the counter are added first.
     int32_t Coins() {
         Get<Services::Economy::CoinAwardService>().FlushPending();
         return Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;
@@ -135,7 +132,6 @@ TEST(WebShopTest, ACancelledPaymentGivesNothingAndCanBeRepeated) {
     player.WaitUntil([&] { return !outcomes.empty(); });
     EXPECT_EQ(player.Coins(), coins);
 
-    // Two pages are open at once, and paid one after the other.
     player.Choose("Alternative");
     player.Choose("Alternative");
     player.Answer("pay");
@@ -175,13 +171,13 @@ TEST(WebShopTest, APaidPackIsGivenOnceHoweverThePlayerBehaves) {
         {"the clock was set back meanwhile",
          [](Customer& player) {
              player.Choose("Alternative");
-             player.SetClock(-std::chrono::days(2));
+             player.ShiftClock(-std::chrono::days(2));
              player.Answer("pay");
          }},
         {"the clock was set forward meanwhile",
          [](Customer& player) {
              player.Choose("Alternative");
-             player.SetClock(std::chrono::days(2));
+             player.ShiftClock(std::chrono::days(2));
              player.Answer("pay");
          }},
         {"pays after three days",
@@ -224,7 +220,6 @@ TEST(WebShopTest, AFailedSaveDoesNotRepeatThePack) {
     player.WaitUntil([&] { return player.Coins() != coins; });
     player.Wait(0.5);
     std::filesystem::remove_all(obstacle);
-    // The next save succeeds.
     player.RunInBackground(player.Get<Services::Saves::UserDataService>().SavePlayerDataAsync());
     player.Wait(1);
     player.Kill();

@@ -65,7 +65,7 @@ struct RacePhone : Phone {
         if (!widget) throw std::runtime_error("the race has no widget");
         return *widget;
     }
-    // Taps twice. The second tap comes before the next window has opened.
+    // The second tap comes before the next window has opened.
     void PressTwice(const std::string& name) {
         auto* object = Application().world.Root().Find("Layers/**/" + name);
         if (!object) throw std::runtime_error("there is no object " + name);
@@ -81,8 +81,8 @@ struct RacePhone : Phone {
         }
         Wait(1);
     }
-    // Watches the flying stars for three seconds. Returns how close they come to their counter.
-    float FindSmallestStarDistance() {
+    // Watches the flying stars for three seconds.
+    float SmallestStarDistanceToCounter() {
         using Services::TopBar::HoodCounterId;
         const auto& counter =
             Get<Services::TopBar::HoodService>().GetCounterView(HoodCounterId::Stars)->IncrementAnimationTarget();
@@ -121,7 +121,6 @@ TEST(WeekendRaceVisitTest, TheRaceCanBePlayedFromTheInvitationToThePrize) {
     phone.WaitFor(WindowsNames::MainWindow);
     EXPECT_EQ(phone.Race().Participants().at(0).levelsProgress, 1);
 
-    // The game is killed while the prize is shown, and again after it has been given.
     phone.Wait(5);  // the rewards of the level arrive
     phone.Cheat("[WeekendRace] Finish at 1 place");
     const int32_t coins = phone.Save().userProgress.coinsCount;
@@ -138,7 +137,7 @@ TEST(WeekendRaceVisitTest, TheRaceCanBePlayedFromTheInvitationToThePrize) {
     EXPECT_LT((chest->WorldPosition() - frame->WorldPosition()).Length(), 1) << "the chest opens in the middle";
     phone.Wait(2);
     phone.Press("TapCatcher");
-    EXPECT_LT(phone.FindSmallestStarDistance(), 40) << "the stars fly to their counter";
+    EXPECT_LT(phone.SmallestStarDistanceToCounter(), 40) << "the stars fly to their counter";
     phone.WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
     EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + 120);
     EXPECT_EQ(phone.Stars(), stars + 1);

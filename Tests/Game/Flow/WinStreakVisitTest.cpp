@@ -27,7 +27,6 @@ void LiveAt(UtcTime now, Engine::Container& container) {
         container, [now](Services::Time::TestServerTime& time) { time.shift = now - time.frame.Clock().UtcNow(); });
 }
 
-// Opens the event's window in the same way as a tap on its button.
 void OpenStreak(Phone& phone) {
     for (auto* action : phone.Services().All<Services::Widgets::IFeatureWidgetTapAction>()) {
         if (action->FeatureId() == "win_streak") phone.RunInBackground(action->HandleTapAsync());
@@ -36,7 +35,6 @@ void OpenStreak(Phone& phone) {
     phone.Wait(2);
 }
 
-// Plays the whole event, from the first key to the last chest.
 TEST(WinStreakVisitTest, KeysOfWonLevelsOpenTheChests) {
     Phone phone([](Engine::Container& container) { LiveAt(Wednesday, container); });
     phone.SavePlayerWithWonLevels(12, [](Services::Saves::UserData& save) {
@@ -45,7 +43,6 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenTheChests) {
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.opensPopups = true;
-    // The introductions of other events have already been shown.
     phone.Get<Services::Saves::UserDataService>().Data().diggingEventData.isFirstShowDone = true;
     auto& crowns = phone.Get<Services::Saves::UserDataService>().Data().cascadeEventsData;
     crowns.progressData.hasShownEntryFlow = crowns.persistentData.hasShownBarUnlock = true;
@@ -55,8 +52,6 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenTheChests) {
     phone.Get<Services::Configuration::LavaQuestSystemConfig>().minLevel = 100;
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
 
-    // The first won key opens a popup that explains the event. After that, the key opens the first chest in the event's
-    // window.
     phone.Press("Play");
     phone.WinLevel();
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WinStreakInfoPopup); });
@@ -84,7 +79,6 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenTheChests) {
     phone.Press("Close");
     phone.WaitFor(WindowsNames::MainWindow);
 
-    // Wins the other 14 keys.
     auto& cheats = phone.Get<Testers::CheatRegistry>();
     cheats.EnsureInitialized();
     for (int key = 0; key < 14; ++key) cheats.TryGet("[WinStreak] Gain Win Progress")->action();
@@ -131,8 +125,6 @@ TEST(WinStreakVisitTest, TheFirstKeyCountsEvenIfTheGameIsKilledRightAfterTheWin)
     EXPECT_TRUE(phone.Get<LiveOps::WinStreak::WinStreakService>().HasUnclaimedRewards());
 }
 
-// The event ends while the level is played. The key of this level still counts. The player can then open the chest in the
-// event's window.
 TEST(WinStreakVisitTest, AKeyThatIsWonAfterTheEndStillOpensItsChest) {
     Phone phone([](Engine::Container& container) { LiveAt(Wednesday, container); });
     phone.SavePlayerWithWonLevels(12);

@@ -17,7 +17,6 @@ struct Shape {
     int height;
 };
 
-// Touches the controls on a phone, a tall phone and a tablet.
 struct ControlsTest : testing::TestWithParam<Shape> {
     SceneDriver driver{GetParam().width, GetParam().height};
     std::string Answer() {
@@ -93,7 +92,6 @@ TEST_P(ControlsTest, APressedButtonIsReleasedWhenTouchesAreBlocked) {
     EXPECT_EQ(Answer(), "Play was pressed");
 }
 
-// As in a tutorial: the whole screen is dark except for one button.
 TEST_P(ControlsTest, OnlyControlsInFrontOfTheDarkLayerCanBeTouched) {
     driver.Open("Gallery/Controls");
     Application& application = driver.application;
@@ -143,7 +141,6 @@ TEST_P(ControlsTest, ASwipedPageKeepsScrollingAndSpringsBackAtItsEnds) {
     auto& offers = driver.Get<ScrollView>("Page/Content/Offers");
     const Vector2 place = driver.PlaceOf("Page/Content/Offers");
 
-    // A horizontal swipe scrolls the row of offers. A vertical swipe scrolls the page.
     driver.Swipe(place, {-250, 10});
     const float thrown = offers.Position();
     EXPECT_GT(thrown, 0);

@@ -32,8 +32,7 @@ struct SceneDriver {
         for (double time = 0; time < seconds; time += FrameTime) application.RunWithoutDrawing(FrameTime);
     }
 
-    // Returns where a point of the object is on the screen. For `part`, {0, 0} is the object's lower left corner, and
-    // {1, 1} is its upper right corner.
+    // For `part`, {0, 0} is the object's lower left corner, and {1, 1} is its upper right corner.
     Engine::Vector2 PlaceOf(const std::string& path, Engine::Vector2 part = {0.5f, 0.5f}) {
         return Get<Engine::Area>(path).WindowRect().At(part);
     }

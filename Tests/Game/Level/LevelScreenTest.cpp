@@ -14,7 +14,6 @@ namespace {
 
 using namespace Services::Windows;
 
-// Starts the game in a level, with the complete level screen.
 struct LevelScreenTest : testing::Test {
     void Enter(int32_t level) {
         phone.level = level;
@@ -22,7 +21,6 @@ struct LevelScreenTest : testing::Test {
         phone.WaitUntil([&] { return phone.OpenWindows().starts_with("GameplayWindow"); });
         phone.Wait(3);
     }
-    // The player has seen all tutorials, and owns two boosters of each kind.
     void EnterKnowingAll(int32_t level) {
         phone.Start();
         phone.WaitFor(WindowsNames::GameplayWindow);

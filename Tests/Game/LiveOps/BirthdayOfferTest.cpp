@@ -23,7 +23,6 @@ constexpr UtcTime At(int month, int day, int hour = 0, int minute = 0) {
     return sys_days(year(2026) / month / day) + hours(hour) + minutes(minute);
 }
 
-// An edition of the offer. It sells coins and hints.
 BirthdayOfferEditionEntryConfig Edition(std::string id, std::string from, std::string to, int32_t coins = 100) {
     return {.id = std::move(id),
             .schedule = {{{from, "9:00"}, {to, "9:00"}}},
@@ -94,8 +93,7 @@ TEST_F(BirthdayOfferTest, AnInvalidDateOrTimeDoesNotStartTheOffer) {
     }
 }
 
-// Both editions sell the same product, so an order does not tell which edition was bought. This order arrives after the
-// offer has ended.
+// Both editions sell the same product, so an order does not tell which edition was bought.
 TEST_F(BirthdayOfferTest, ALateOrderBelongsToTheEditionThatWasShownLast) {
     VisitAt(At(5, 10, 10));
     VisitAt(At(5, 12, 10));
@@ -116,7 +114,6 @@ TEST_F(BirthdayOfferTest, ALateOrderBelongsToTheEditionThatWasShownLast) {
     EXPECT_NO_THROW(processor.GiveReward("piggybank", "main", false)) << "another offer's product";
 }
 
-// Both editions sell the same product. The player buys both on the same day.
 TEST_F(BirthdayOfferTest, AnOrderGivesTheRewardsOfTheRunningEdition) {
     config.editions = {Edition("short", "2026-05-11", "2026-05-12"), Edition("long", "2026-05-10", "2026-06-20", 300)};
     const auto buy = [&] {

@@ -24,7 +24,6 @@ bool Holds(CascadeEventFlowDecision all, CascadeEventFlowDecision one) {
     return (static_cast<int32_t>(all) & static_cast<int32_t>(one)) != 0;
 }
 
-// A player whose events have three stages. Each stage gives one star.
 struct Climber : TestPlayer {
     explicit Climber(UtcTime now, const Saves::UserData* saved = nullptr, bool isLevelInProgress = false)
         : TestPlayer([](Engine::Container& c) {
@@ -199,13 +198,12 @@ TEST(CascadeEventsTest, PrizesOfOlderSavesAreRead) {
     }
 }
 
-// Simulates months of levels. The time zone changes, weeks pass without a visit, and the game can be killed between any
-// two steps. The test counts the stages that were filled: each must give exactly one star.
+// Simulates months of levels.
 TEST(CascadeEventsTest, EachFilledStageGivesExactlyOneStar) {
     struct World {
         Saves::UserData save;
         bool isLevelInProgress = false;
-        int32_t stages = 0;  // filled stages
+        int32_t filledStages = 0;
     };
     std::mt19937 random(11);
     UtcTime now = Monday;
@@ -218,7 +216,7 @@ TEST(CascadeEventsTest, EachFilledStageGivesExactlyOneStar) {
     };
     std::set<std::string> runs;
     for (int step = 0; step < 2500 && !testing::Test::HasFailure(); ++step) {
-        const auto write = [&] { disk = {player->Save(), world.isLevelInProgress, world.stages}; };
+        const auto write = [&] { disk = {player->Save(), world.isLevelInProgress, world.filledStages}; };
         constexpr const char* Zones[] = {"UTC", "Asia/Tokyo", "America/Los_Angeles", "Asia/Kolkata", "Pacific/Auckland"};
         now += minutes(random() % 600);
         if (random() % 300 == 0) now += weeks(random() % 5);
@@ -232,7 +230,7 @@ TEST(CascadeEventsTest, EachFilledStageGivesExactlyOneStar) {
             case 1:  // the game is killed: only saved data is left
                 player = std::make_unique<Climber>(now, &disk.save, disk.isLevelInProgress);
                 world.isLevelInProgress = disk.isLevelInProgress;
-                world.stages = disk.stages;
+                world.filledStages = disk.filledStages;
                 break;
             case 2:
             case 3:
@@ -265,11 +263,11 @@ TEST(CascadeEventsTest, EachFilledStageGivesExactlyOneStar) {
                 const bool takes = events.HasActiveEvent() && !player->Crowns().isCompleted;
                 const int32_t before = player->Crowns().currentStageIndex;
                 events.OnLevelCompleted(random() % 2);
-                if (takes) world.stages += player->Crowns().currentStageIndex - before;
+                if (takes) world.filledStages += player->Crowns().currentStageIndex - before;
                 world.isLevelInProgress = false;
             }
         }
-        EXPECT_EQ(player->Save().metaData.stars + unpaid(), world.stages) << "step " << step;
+        EXPECT_EQ(player->Save().metaData.stars + unpaid(), world.filledStages) << "step " << step;
         const auto bar = player->events.PrepareAndReturnCurrentBarPayload();
         EXPECT_EQ(bar.isActive, player->events.HasActiveEvent());
         if (bar.isActive) {
@@ -282,7 +280,7 @@ TEST(CascadeEventsTest, EachFilledStageGivesExactlyOneStar) {
     }
     setenv("TZ", "UTC", 1);
     tzset();
-    EXPECT_GT(world.stages, 30);
+    EXPECT_GT(world.filledStages, 30);
     EXPECT_GT(std::ssize(runs), (now - Monday) / weeks(1)) << "there are two events a week";
 }
 

@@ -48,7 +48,6 @@ TEST(DailyRewardsTest, EachDayOfTheCalendarGivesOneReward) {
     EXPECT_FALSE(DailyRewardsState({}, SmallConfig(), std::nullopt).HasAvailableDayReward()) << "the time is not known";
 }
 
-// The configuration changes during a week of rewards or a round of gifts.
 TEST(DailyRewardsTest, SavedProgressIsAdaptedToAChangedConfiguration) {
     DailyRewardsData data{.lastReceivedRewardDayOfYear = 5,
                           .lastReceivedRewardIndex = 6,
@@ -156,7 +155,6 @@ TEST(DailyRewardsTest, AGiftIsGivenEvenIfThePlayerHasNotSeenIt) {
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
-// The player returns to the main screen after every level. The popup must not open each time.
 TEST(DailyRewardsTest, ThePopupOpensByItselfOnceADay) {
     CalendarPlayer player;
     for (int day = 0; day < 2; ++day) {

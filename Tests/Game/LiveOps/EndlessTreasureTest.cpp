@@ -17,8 +17,8 @@ using namespace std::chrono;
 using Configuration::EndlessTreasureConfig;
 using Services::Rewards::RewardType;
 
-// Two chains of steps that alternate every week. Each runs for two days, from Saturday, 10:00. The first step of the
-// first chain must be skipped, because its reward is 0 hints.
+// Two chains of steps that alternate every week. The first step of the first chain must be skipped, because its reward
+// is 0 hints.
 EndlessTreasureConfig SmallConfig() {
     const auto step = [](const char* type, int32_t tokens, std::vector<GameRewardEntry> rewards, const char* product = "") {
         return TreasureAwardConfig{type, product, tokens, std::move(rewards)};
@@ -155,7 +155,6 @@ TEST(EndlessTreasureTest, DoubleTapsGiveEachRewardOnce) {
     player.Wait(3);
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup));
 
-    // Claims the last step. The window closes while its reward flies.
     claim();
     const auto closing = player.Get<Velmora::Windows::StateWindows>().CloseAllAsync();
     player.Wait(2);

@@ -76,7 +76,6 @@ struct StarterOffer : Services::Offers::IStarterOfferService {
 
 struct LiveOpsAnalyticsTest : AnalyticsFixture {
     LiveOpsAnalyticsTest() { InstallLiveOpsAnalytics(container); }
-    // Returns the part of an analytics event after `key`: the values that the LiveOps have added.
     static std::string After(const std::string& event, std::string_view key) {
         const size_t at = event.find(key);
         return at == std::string::npos ? event : event.substr(at + key.size());

@@ -120,7 +120,6 @@ TEST(PuzzleEventTest, PlayersWithAHighEnoughLevelAreRemindedEachDay) {
     EXPECT_EQ(plans(Thursday + 8h, 13), "");
 }
 
-// The configuration comes from outside and may be wrong.
 TEST(PuzzleEventTest, APictureAlwaysHasAValidNumberOfParts) {
     PuzzlePlayer player(Thursday - 1h);
     for (const auto& [parts, covers] : {std::pair(0u, 4u), {5u, 6u}, {9u, 9u}, {30u, 9u}}) {

@@ -12,7 +12,6 @@ namespace {
 using enum OfferActivationResult;
 using namespace std::chrono;
 
-// A pack that is sold for a minute, with a cooldown of ten seconds.
 OfferTypeConfig Pack(std::string productId, std::vector<GameRewardEntry> rewards) {
     return {.productId = productId,
             .contents = {{.contentId = productId + "_content", .rewards = std::move(rewards)}},

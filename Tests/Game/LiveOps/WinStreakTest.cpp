@@ -86,7 +86,7 @@ TEST(WinStreakTest, TheButtonStaysUntilAllRewardsAreClaimed) {
     EXPECT_FALSE(player.Button().IsActive());
 }
 
-// The event can end before the keys of the last session are added to the chest. These keys still count.
+// The event can end before the keys of the last session are added to the chest.
 TEST(WinStreakTest, LateKeysStillFillAChest) {
     StreakPlayer player;
     player.Win(2);
@@ -109,8 +109,6 @@ TEST(WinStreakTest, LateKeysStillFillAChest) {
     EXPECT_TRUE(newcomer.Streak().TakesPart());
 }
 
-// The player returns during the next run and still has a full chest of the previous one. Entering a level opens this
-// chest, and the next key begins a new streak.
 TEST(WinStreakTest, AKeyThatIsWonAWeekLaterBelongsToTheNextStreak) {
     StreakPlayer player;
     player.Get<Configuration::GameplayRemoteConfigs>().winStreakConfig.winStreakAwards[0].rewards = {{"Coins", 50}};
@@ -179,8 +177,7 @@ TEST(WinStreakTest, AfterATesterHasResetTheEventTheNextWinJoinsItAgain) {
     EXPECT_EQ(player.Streak().CurrentStageProgressInfo().resourceInfo.currentProgress, 1);
 }
 
-// If chests are full when the player closes the window, the window first opens them and shows their rewards. The player
-// gets the rewards even if the game closes the window before it has shown them.
+// If chests are full when the player closes the window, the window first opens them and shows their rewards.
 TEST(WinStreakTest, TheWindowGivesTheRewardsOfFullChestsBeforeItShowsThem) {
     for (const bool isInterrupted : {false, true}) {
         StreakPlayer player;

@@ -58,7 +58,6 @@ public:
         Wait(4);
     }
 
-    // Draws a card with the last move. Returns when the LoseWindow is open.
     void RunOutOfMoves() {
         Testers::LevelCheatService(Services()).SetMovesLeft(1);
         Wait(0.3);
@@ -129,7 +128,7 @@ TEST(LosingTest, AWindowThatOpensByItselfIgnoresTapsForAMoment) {
     }
     player.WaitFor(WindowsNames::MainWindow);
 
-    // With infinite lives, giving up opens the choice of boosters. This window must ignore early taps, too.
+    // With infinite lives, giving up opens the choice of boosters.
     player.Begin();
     player.Get<Services::Lives::ILivesService>().AddInfiniteLivesFor(3600);
     player.RunOutOfMoves();
@@ -158,8 +157,6 @@ TEST(LosingTest, ALostLevelContinuesWithMoreMovesOrCostsALife) {
     EXPECT_EQ(player.Moves(), "5");
     EXPECT_EQ(player.Lives(), 5);
 
-    // The second purchase costs more and takes the last coins. After that, the button opens the shop. Closing the shop
-    // leads back to the LoseWindow.
     player.RunOutOfMoves();
     player.Press("Panel/Buy");
     player.WaitFor(WindowsNames::GameplayWindow);
@@ -275,7 +272,6 @@ TEST(LosingTest, APlayerWithoutLivesCanBuyALifeAndPlayOn) {
     EXPECT_TRUE(player.errors.empty()) << player.errors.front();
 }
 
-// The player can buy a life while the popup is open.
 TEST(LosingTest, ThePopupAfterALossShowsTheCurrentNumberOfLives) {
     Loser player;
     auto& isChoosingBoosters = player.Get<Services::Configuration::StarterBoosterConfig>().enable;
@@ -350,7 +346,6 @@ TEST(LosingTest, TheReviveOfferCostsAtLeastAsMuchAsTheBuyButtonAndGivesMoreMoves
     }
 }
 
-// The game is killed during the purchase. After that, the player has either paid and got the moves, or neither.
 TEST(LosingTest, AnInterruptedPurchaseOfMovesIsCompleteOrDidNotHappen) {
     for (const double after : {0.0, 0.02, 0.05, 0.1, 0.2, 0.4, 1.0}) {
         SCOPED_TRACE(after);
@@ -372,7 +367,7 @@ TEST(LosingTest, AnInterruptedPurchaseOfMovesIsCompleteOrDidNotHappen) {
     }
 }
 
-// Presses random buttons and kills the game now and then. The coins are checked after each step.
+// Presses random buttons and kills the game now and then.
 TEST(LosingTest, APlayerWhoLosesRepeatedlyIsNeverStuck) {
     std::mt19937 random(7);
     const auto pick = [&](std::vector<std::string> buttons) { return "Panel/" + buttons[random() % buttons.size()]; };

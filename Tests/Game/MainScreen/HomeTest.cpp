@@ -160,7 +160,6 @@ TEST(HomeTest, CoinsArePaidWhenALevelStartsDuringTheirFlight) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-// The player presses "Next" and "Play" as soon as they can be touched.
 TEST(HomeTest, AllRewardsArePaidBeforeTheNextLevelEvenIfThePlayerHurries) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
@@ -199,7 +198,6 @@ TEST(HomeTest, AllRewardsArePaidBeforeTheNextLevelEvenIfThePlayerHurries) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-// Measures the time from the end of the loading screen until "Play" can be pressed.
 TEST(HomeTest, PlayCanBePressedSoonAfterALevel) {
     const struct {
         const char* rewards;
@@ -394,7 +392,6 @@ TEST(HomeTest, APageIsAlwaysVisibleBetweenTwoTabs) {
     }
 }
 
-// The player changes the tab or closes the town, and taps the lives counter while the new page opens.
 TEST(HomeTest, APopupOpenedDuringAChangeOfPagesStaysOpen) {
     Phone phone;
     phone.SavePlayerWithWonLevels(20, [](Services::Saves::UserData& save) {
@@ -446,7 +443,6 @@ TEST(HomeTest, TheMainScreenShowsTheTownAndTheNextLevelWhileItFadesIn) {
     EXPECT_FALSE(phone.IsShown("PlayArea/**/Multiplier/Badge")) << "the next level has no reward multiplier";
 }
 
-// Leaves the first level. Home then opens these two popups, one after the other.
 void ComeHomeToPopups(Phone& phone, const char* first, const char* second) {
     phone.opensPopups = true;
     phone.Start();

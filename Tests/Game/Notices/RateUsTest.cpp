@@ -14,7 +14,6 @@ namespace {
 
 using namespace Services::Windows;
 
-// Opens the windows that ask for a rating.
 struct RateUsTest : testing::Test {
     TestPlayer player;
     Services::Configuration::GameplayRemoteConfigs& configs = player.Get<Services::Configuration::GameplayRemoteConfigs>();

@@ -68,7 +68,6 @@ TEST_F(ListBuildersTest, TheQuestsAreTheBuildingsThatCanBeBuiltNow) {
     EXPECT_EQ(row.costStars, 12);
     EXPECT_TRUE(row.isAffordable);
 
-    // In a new scene, the progress of the previous scene is not shown.
     before.activeSceneId = "harbour";
     before.scenes[1].progress.purchased = 3;
     const auto inNewScene = MetaQuestsScrollerBuilder(maps).Build(state.scenes[0], 11, &before);

@@ -23,8 +23,7 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::IsSupersetOf;
 
-// A village, in which every level of the house costs 2 stars and gives 10 XP. The first level unlocks a shed. The mill
-// is too expensive.
+// A village, in which every level of the house costs 2 stars and gives 10 XP.
 MetaConfig Houses() {
     BuildingConfig house{"house"}, mill{"mill"};
     for (int32_t level = 1; level <= 10; ++level) {
@@ -142,7 +141,6 @@ TEST_F(MetaWindowsTest, ClosingTheWindowWhileStarsFlyCancelsThePurchase) {
     player.Wait(3);
     EXPECT_EQ(State().stars, stars);
     EXPECT_THAT(player.Problems(), ElementsAre(HasSubstr("purchase object async exception: cancelled")));
-    // Touches are no longer blocked, and the purchase can be repeated.
     Open(GameWindowsNames::MetaQuestsPopup);
     player.Tap(Row({"village", "house", 1}));
     player.Wait(8);
@@ -156,7 +154,6 @@ TEST_F(MetaWindowsTest, TheGalleryScrollsToEachReachedRewardAndGivesItOnce) {
     player.Wait(40);
     EXPECT_EQ(Coins(), coins + 20 + 30 + 40 + 50 + 60 + 70);
     EXPECT_THAT(State().claimedRoadRewards, ElementsAre(20, 30, 40, 50, 60, 70));
-    // The list has scrolled to the rewards.
     const auto& view = *player.Find("Scroll").Get<ScrollView>();
     EXPECT_LT(view.Position(), view.End() - 100);
     player.Press("Close");
@@ -212,7 +209,6 @@ TEST(OldTownPicturesTest, EveryBuildingHasASpriteAndAName) {
     TestPlayer player;
     const auto& texts = player.application.texts;
     for (const SceneConfig& scene : player.Get<MetaConfig>().Scenes) {
-        // The first scene is never locked, so it has no grey pictures.
         const bool canBeLocked = scene.UnlockXp > 0;
         const Object& place = player.application.templates.Create(
             "OldTown/Scenes/" + scene.SceneId, player.application.world.Root(), {{"grey", canBeLocked ? "-grey" : ""}});
@@ -228,7 +224,6 @@ TEST(OldTownPicturesTest, EveryBuildingHasASpriteAndAName) {
     }
 }
 
-// Two pools of the same template.
 struct PoolTest : MetaWindowsTest {
     PoolTest() {
         for (auto* pool : {&stars, &others}) {

@@ -18,7 +18,6 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using enum MetaDomainEventType;
 
-// Two scenes: a village whose mill needs a house and a well, and a harbour that opens after the village.
 MetaConfig TwoScenes() {
     MetaConfig config{.PreloadScenePercent = 0.5f};
     config.Scenes = {
@@ -86,8 +85,6 @@ TEST(OldTownRulesTest, OnlyTheFirstSceneIsOpenAtTheBeginning) {
     EXPECT_EQ(Rules(config).state.scenes[2].status, SceneStatus::Locked);
 }
 
-// Buys all buildings in random order and keeps a list of the purchases. The stars, the XP and the available buildings
-// must match this list.
 TEST(OldTownRulesTest, TheShippedWorldCanBeBuiltInAnyOrder) {
     const MetaConfig config = Services::Configuration::ReadShippedConfiguration().metaConfig;
     EXPECT_THAT(MetaConfigValidator().Validate(&config, RewardsMapProvider()).Errors(), IsEmpty());
@@ -227,8 +224,6 @@ TEST(OldTownExtensionsTest, GetSameSizeMakesTwoAreasEquallyLargeOnTheScreen) {
     EXPECT_FLOAT_EQ(item.WindowRect().height, target.WindowRect().height);
 }
 
-// The services of the old town. Saving stores nothing, and fails if `isDiskFull` is true. A scene's download lasts
-// until the test completes `download`.
 struct OldTownTest : Services::PlayerFixture, IMetaSaveRepository, IMetaDownloader {
     OldTownTest() {
         configs.metaConfig = TwoScenes();
@@ -272,8 +267,7 @@ TEST_F(OldTownTest, APurchaseContinuesWithoutItsCallerAndBlocksOtherPurchases) {
     Wait(service.PurchaseObjectAsync({"village", "well", 1}));
     EXPECT_EQ(Published(), "97NotAvailable 97NotAvailable ");
 
-    // This purchase also downloads the next scene. The purchase continues although its caller stops waiting. Other
-    // purchases are ignored until the download has ended.
+    // This purchase also downloads the next scene.
     {
         auto buying = service.PurchaseObjectAsync({"village", "mill", 1});
     }

@@ -21,7 +21,6 @@ namespace {
 using namespace std::chrono_literals;
 using Engine::Drawing::FocusEvent;
 
-// The player has at most five lives. Restoring a life takes half an hour.
 struct Lives : Notifications::INotificationsDataProvider {
     static constexpr int32_t RestoreSeconds = 1800;
 
@@ -45,7 +44,6 @@ struct NewSave : Storage::IDataLoader<Saves::UserData> {
     Engine::Task<Saves::UserData> LoadAsync() override { co_return Saves::UserData(); }
 };
 
-// The services are installed as in the application. The test begins on a Monday, 10:00.
 struct DayTest : Velmora::FrameworkTest {
     Velmora::Logging::LogManager logs{folder.Path(), Velmora::Logging::InTerminal::No};
     Velmora::Logging::LoggingSettings logging;
@@ -121,7 +119,6 @@ TEST_F(DayTest, AnIdlePlayerGetsHintsAndAnAbsentPlayerGetsLivesAndNotifications)
     Pass(8min);
     EXPECT_EQ(bounces, 19);
 
-    // Three levels are lost, and the free coins are taken.
     auto& timers = container.Get<Time::TimerHandler>();
     lives.count = 2;
     lives.Restore(timers, [this] { Note(std::to_string(lives.count) + " lives"); });
@@ -129,10 +126,9 @@ TEST_F(DayTest, AnIdlePlayerGetsHintsAndAnAbsentPlayerGetsLivesAndNotifications)
     shop.lastTimeCoinsForReward = Engine::ToLocal(clock.UtcNow());
     const auto schedule = container.Get<Notifications::LocalNotifications>().ScheduleNotificationsAsync();
 
-    // Then the player leaves and comes back at noon of the next day. On return, all periodic callbacks are called
-    // immediately.
     windowEvent.Fire(FocusEvent{false});
     Pass(26h - 10min);
+    // When the player returns, all periodic callbacks are called immediately.
     const auto clockOnScreen =
         timers.AddTimer({.period = 3600, .periodicCallback = [this](double) { Note("the clock is refreshed"); }});
     windowEvent.Fire(FocusEvent{true});

@@ -40,7 +40,6 @@ TEST(LevelStartTest, ANewLevelNeedsALifeButAContinuedOneDoesNot) {
     lives.isOn = false;
     EXPECT_EQ(ask("main"), (LevelStartCheckResult{Success}));
 
-    // Continuing a level needs no life.
     phone.Press("Play");
     phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
     phone.Wait(4);

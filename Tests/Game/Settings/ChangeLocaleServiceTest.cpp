@@ -27,7 +27,6 @@ struct SpinnerPresenter : Presenter<> {
     using Presenter::Presenter;
 };
 
-// A popup in which the player presses "Retry" once and then closes it.
 struct NoInternetPopup : InternetReachability::INoInternetPopupService {
     int shown = 0;
     Engine::Task<> ShowAsync(InternetReachability::NoInternetPopupPayload payload) override {

@@ -18,7 +18,6 @@ using Services::TopBar::HoodCounterId;
 using Services::Windows::GameWindowsNames::RewardsScreen;
 using Services::Windows::WindowsNames::MainWindow;
 
-// A player on the main screen who buys a pack.
 struct RewardScreenTest : testing::Test {
     const std::vector<GameRewardEntry> pack{{RewardType::NoAds, 1}, {RewardType::Coins, 500}, {RewardType::Undo, 0}};
     Phone phone;
@@ -95,7 +94,7 @@ TEST_F(RewardScreenTest, CoinsAreAddedOnceEvenIfTheScreenIsInterrupted) {
         EXPECT_EQ(Pending(), 0u);
         EXPECT_FALSE(phone.Get<Services::TopBar::HoodService>().IsHighlighted(HoodCounterId::Coins));
     }
-    // The coins are also added if the flying token is destroyed.
+
     const int32_t before = Coins();
     Buy();
     auto& root = phone.Application().world.Root();
@@ -105,7 +104,7 @@ TEST_F(RewardScreenTest, CoinsAreAddedOnceEvenIfTheScreenIsInterrupted) {
     phone.Wait(3);
     EXPECT_FALSE(Flow().IsOpened());
     EXPECT_EQ(Coins(), before + 500);
-    // The coins are also added if `Flow()` cannot open the screen, because other code has already opened it.
+    // `Flow()` cannot open the screen, because other code has already opened it.
     phone.RunInBackground(phone.Get<Velmora::Windows::StateWindows>().ShowAsync(
         RewardsScreen, Services::Windows::PurchaseSuccessRewardsPayload{.rewards = pack, .waitForTapBeforeFly = true}));
     phone.Wait(0.5);
@@ -114,7 +113,7 @@ TEST_F(RewardScreenTest, CoinsAreAddedOnceEvenIfTheScreenIsInterrupted) {
     phone.Wait(0.5);
     EXPECT_FALSE(Flow().IsOpened());
     EXPECT_EQ(Coins(), coins + 500);
-    // The screen does not open if there is nothing to show.
+
     EXPECT_TRUE(Flow().ShowAsync("pack", {{RewardType::None, 5}, {RewardType::Coins, 0}}).IsDone());
     EXPECT_FALSE(Flow().IsOpened());
 }

@@ -11,7 +11,6 @@ using namespace Services::Windows;
 using Services::LayerCommunication::ShopRequestedEvent;
 using Services::TopBar::HoodCounterId;
 
-// Opens and closes the shop, from the main screen and from a level.
 struct ShopVisitTest : testing::Test {
     ShopVisitTest() {
         phone.Start();
@@ -41,7 +40,6 @@ TEST_F(ShopVisitTest, OnTheMainScreenTheShopIsAPage) {
     PressCoins();
     EXPECT_EQ(phone.OpenWindows(), "ShopView");
     EXPECT_FALSE(phone.IsShown("Safe/Close"));
-    // A second press changes nothing.
     PressCoins();
     EXPECT_EQ(phone.OpenWindows(), "ShopView");
     phone.Press(*phone.Application().world.Root().Find("Layers/**/Tabs")->Children()[1]);

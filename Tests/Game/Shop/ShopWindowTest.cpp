@@ -54,12 +54,10 @@ struct SlowOffer : IShopOffer {
     int firstTimes = 0;
 };
 
-// The shop window, with one active offer.
 struct ShopWindowTest : testing::Test {
     void Open(ShopWindowPayload payload = {.placement = "main"}) {
         player.Open(GameWindowsNames::ShopView, std::move(payload));
     }
-    // The visible large pack whose title has the text key `title`, or null.
     Object* FindPack(const std::string& title) {
         for (const auto& pack : player.Find("Pages/Row").Children()) {
             if (pack->IsActive() && pack->Find("**/Title")->Get<Label>()->Key() == title) return pack.get();
@@ -205,7 +203,6 @@ TEST_F(ShopWindowTest, APiggyBankCanHaveTheTitleCoinBank) {
     EXPECT_TRUE(FindPack("PiggyBank/CoinBank"));
 }
 
-// Only the pack with the most coins per dollar may have the tag "Best".
 TEST(ShopPricesTest, LargerPacksGiveMoreCoinsPerDollar) {
     const auto configs = Services::Configuration::ReadShippedConfiguration();
     double last = 0;
@@ -226,8 +223,7 @@ TEST(PackContentIconBounceTest, ThePictureIsSquashedAndSpringsBackAfterEachDelay
     Object& object = player.application.world.Root().AddChild("Picture");
     auto& bounce = object.Add<PackContentIconBounceAnimator>(player.application.tweens);
     EXPECT_EQ(bounce.SetAnimationStartDelay(-1).animationStartDelay, 0);
-    // Watches the picture for one delay and one bounce. Checks its smallest and its largest scale, and when they are
-    // reached.
+    // Watches the picture for one delay and one bounce.
     const auto watchRound = [&] {
         std::pair<double, double> squashed{1, 0}, sprung{1, 0};
         for (double time = 0; time < 2 + 55.0 / 12; time += 0.05, player.Wait(0.05)) {

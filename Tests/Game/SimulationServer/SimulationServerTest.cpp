@@ -30,7 +30,6 @@ protected:
         return request;
     }
 
-    // Without a response, the status is 0 and the body says why.
     static httplib::Response Received(const httplib::Result& result) {
         if (result) return *result;
         httplib::Response none;
@@ -107,7 +106,6 @@ TEST_F(SimulationServerTest, TheServerFindsADealWithTheRequestedNumberOfMoves) {
     EXPECT_EQ(file.accuracy, 12);
     EXPECT_TRUE(file.isStableMoves);
 
-    // Saved as a level file and loaded again, the deal is won with the same number of moves.
     const auto stored = Engine::FromJson<Core::Levels::Level>(Engine::ToJson(file));
     const auto level = std::get<Core::Levels::LevelDto>(Core::Levels::LevelDataHandler::Convert(*stored));
     const Core::LogicDataContext context{.levelData = &level};
@@ -201,7 +199,6 @@ TEST_F(SimulationServerTest, SlowClientsDoNotBlockOtherRequests) {
     std::vector<std::thread> senders;
     for (int i = 0; i < 20; ++i) {
         senders.emplace_back([&] {
-            // Sends one byte every 20 ms, until the request for `/health` below has been answered.
             httplib::Client("localhost", port)
                 .Post(
                     "/simulate", 100,

@@ -20,7 +20,7 @@ using Services::Saves::UserData;
 
 constexpr const char* Name = "A level and a purchase";
 
-// Records a test of the game and plays it back. At its start, the player has won two levels and is on the main screen.
+// Records a test of the game and plays it back.
 struct EndToEndTest : testing::Test {
     Engine::TemporaryFolder folder;
     TestRuns runs{folder.Path()};
@@ -143,8 +143,6 @@ TEST_F(EndToEndTest, ARecordingStartedInTheConsoleBeginsWithTheCurrentSave) {
     phone->Close();
     EXPECT_TRUE(runs.tests.Names().empty()) << "without recorded touches no test is stored";
 }
-
-// ---- Comparing new events with recorded ones
 
 AnalyticsEntry Event(std::string name, Velmora::Analytics::EventValues values, AnalyticsType type = AnalyticsType::InHouse) {
     return {std::move(name), ConvertToAnalyticsParams(values), type};

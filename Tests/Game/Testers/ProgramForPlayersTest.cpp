@@ -6,7 +6,6 @@
 
 namespace {
 
-// The programs are in the same folder as this test program.
 std::string ReadProgram(const char* name) {
     return Engine::Files::Read(std::filesystem::canonical("/proc/self/exe").parent_path() / name).value_or("");
 }

@@ -13,7 +13,6 @@
 namespace Game::Testers {
 namespace {
 
-// A chat server with the three calls that upload a file.
 struct Chat {
     Chat() {
         server.Post("/api/files.getUploadURLExternal", [this](const auto& request, auto& response) {

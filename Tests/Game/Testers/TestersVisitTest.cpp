@@ -14,7 +14,6 @@ namespace {
 using namespace std::chrono_literals;
 using namespace Services::Windows;
 
-// A phone with the tools of testers.
 struct TestersPhone : Phone {
     TestersPhone() : Phone(Testers::InstallTesters) {}
 
@@ -26,7 +25,6 @@ struct TestersPhone : Phone {
         Press(Find(path));
         Wait(0.3);
     }
-    // Taps the label with this text.
     void TapText(const std::string& text) {
         Engine::Object* found = nullptr;
         Find("QuickCheatsOverlay/SafeArea/EditPanel").ForEach<Engine::Label>([&](const Engine::Label& label) {
@@ -84,7 +82,6 @@ TEST(TestersVisitTest, TestersCanChangeTheLevelTheBalanceAndTheDay) {
     phone.Tap(Clock + std::string("Close"));
     EXPECT_FALSE(phone.Application().world.Root().Find("ServerTimeCheatsMgui"));
 
-    // The level can also be changed on the main screen. "Play" then starts the new level.
     phone.Type(Strip + std::string("Variables/Variable/Input"), "40");
     phone.Tap("QuickCheatsOverlay/SafeArea/FAB");
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;

@@ -15,7 +15,6 @@ namespace {
 using namespace Services::TopBar;
 using enum HoodCounterId;
 
-// A service for lives whose state the tests set directly.
 struct LivesStandIn : Services::Lives::ILivesService,
                       Services::Lives::ILimitLifeTimeLeftProvider,
                       Services::Lives::IInfiniteLivesTimeLeftProvider {

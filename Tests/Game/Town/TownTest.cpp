@@ -28,7 +28,6 @@ struct TownTest : PlayerFixture {
     int32_t Stars() { return Get<IRewardService>().GetBalance(RewardType::Stars).count; }
     void GiveStars(int32_t count) { Get<IRewardService>().Give(RewardGrant{RewardType::Stars, count}, {}); }
     const MetaState& State() { return Get<IMetaStore>().State(); }
-    // Adds a region with one object. The object has one step, which costs `cost` stars.
     void AddRegion(const std::string& id, int32_t cost) {
         auto& table = configs.metaRegionBalanceConfigTable;
         table.keys.push_back(id);

@@ -19,7 +19,6 @@ using namespace Engine;
 using Velmora::Windows::StateWindows;
 using Velmora::Windows::WindowRegistrationId;
 
-// The path of an object for messages, such as "Panel/Close".
 std::string PathOf(const Object& object) {
     std::string path = object.Name();
     for (auto* above = object.Parent(); above && above->Name() != "Layers"; above = above->Parent()) {

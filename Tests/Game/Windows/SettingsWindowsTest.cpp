@@ -40,7 +40,6 @@ TEST(SettingsWindowsTest, ANewLanguageIsAppliedOnlyAfterTheConfirmation) {
     EXPECT_EQ(player.Get<Engine::Texts>().Locale(), "en");
     pickGerman();
     player.Press("Apply");
-    // The list of languages has closed, and the settings window below it is already in German.
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::ChangeLocalePopup));
     EXPECT_EQ(player.Find("Ribbon").Get<Engine::Label>()->text, "Einstellungen");
     EXPECT_EQ(player.Find("Language/Text").Get<Engine::Label>()->text, "Deutsch");

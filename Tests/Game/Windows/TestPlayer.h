@@ -35,8 +35,7 @@ public:
         stage.emplace(application, change);
     }
 
-    // Closes all windows, and creates new services with the initial save. Keeps the screen's size and language. This is
-    // faster than creating a new TestPlayer.
+    // Closes all windows, and creates new services with the initial save. Faster than a new TestPlayer.
     void Restart() {
         stage.reset();
         m_thrown.clear();
@@ -66,7 +65,6 @@ public:
         throw std::runtime_error("no window shows " + name);
     }
 
-    // Taps the middle of an object, or of its child with this index.
     void Press(const std::string& name) { Tap(Find(name)); }
     void Press(const std::string& name, size_t index) { Tap(*Find(name).Children()[index]); }
 

@@ -6,7 +6,6 @@
 #include "Modules/Windows/PresenterControllerBase.h"
 #include "Tests/Game/Windows/TestPlayer.h"
 
-// All windows of these tests use the template of the popup that asks whether to change the language.
 namespace Game {
 namespace {
 
@@ -21,7 +20,6 @@ struct AskPayload {
     std::string failsIn;
 };
 
-// The names of the called functions, in order.
 struct Calls {
     std::vector<std::string> names;
 };
@@ -51,7 +49,6 @@ struct BrokenView : AskView {
     Control<Slider> m_volume{this, "Volume"};
 };
 
-// "Apply" closes the window. The answer follows half a second later.
 template <class TView>
 struct AskPresenter : Presenter<IAskView, AskPayload> {
     using Presenter::Presenter;
@@ -117,7 +114,7 @@ struct WindowsServiceTest : testing::Test {
     TestPlayer player{Install};
     std::vector<std::string>& calls = player.Get<Calls>().names;
 
-    // A caller that waits for the answer of a window. Heard returns nullopt until the answer arrives.
+    // A caller that waits for the answer of a window.
     struct Opener {
         TaskSource<int32_t> source;
         Task<int32_t> waiting = [](TaskSource<int32_t> from) -> Task<int32_t> { co_return co_await from.Wait(); }(source);
@@ -236,8 +233,6 @@ TEST_F(WindowsServiceTest, AControllerReturnsTheResultOfItsWindow) {
     EXPECT_EQ(chosen.Take(), 5);
     EXPECT_FALSE(player.IsOpen(id));
 
-    // If the service closes the window, the controller returns the default result. If the controller is cancelled or
-    // its task is ended, the window closes.
     auto closed = run({});
     auto closing = windows.CloseAsync(id);
     player.Wait(1);

@@ -189,8 +189,7 @@ TEST(WinTest, TheCoinCounterNeverFallsIfThePlayerLeavesTheAppRightAfterAWin) {
     EXPECT_GT(latest, before);
 }
 
-// Wins a level and kills the game after `seconds`. Returns the player's coins after the next start.
-int32_t CoinsAfterAKilledWin(double seconds) {
+int32_t CoinsAfterAKilledWin(double secondsUntilKilled) {
     Phone phone;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
@@ -204,7 +203,7 @@ int32_t CoinsAfterAKilledWin(double seconds) {
     const auto& progress = phone.Get<Saves::UserDataService>().Data().userProgress;
     Testers::LevelCheatService(phone.Services()).Win();
     while (progress.currentLevel < 8) phone.Wait(0.01);
-    phone.Wait(seconds);
+    phone.Wait(secondsUntilKilled);
     phone.Kill();
     phone.level.reset();
     phone.Start();

@@ -16,7 +16,6 @@ using Mediation::AdNetworksSettings;
 using Platform::MaxAdInfo;
 using Platform::MaxErrorInfo;
 
-// How the ad networks misbehave.
 enum class Trouble : uint8_t { None, NoFill, Error, Late, Twice, Lost };
 constexpr Trouble Troubles[] = {Trouble::None, Trouble::NoFill, Trouble::Error,
                                 Trouble::Late, Trouble::Twice,  Trouble::Lost};
@@ -94,8 +93,7 @@ private:
     Engine::TaskScope m_work;
 };
 
-// A backend for the minimum prices of ads. While TroubledMax loads ads late or fails to load them, this backend also
-// answers late or with an error.
+// A backend for the minimum prices of ads.
 class TroubledFloors : public Floor::DynamicFloorApiService {
 public:
     explicit TroubledFloors(Engine::Container& c)
@@ -226,8 +224,7 @@ struct AdNetworksTest : FrameworkTest {
         return container.Get<BaseAdsService>();
     }
 
-    // Waits up to two minutes. Returns whether the ad was shown or the reward was earned.
-    bool Ends(Engine::Task<bool> show) {
+    bool Finish(Engine::Task<bool> show) {
         for (int i = 0; i < 120 && !show.IsDone(); ++i) Run(1);
         return show.IsDone() && show.Take();
     }
@@ -258,7 +255,7 @@ TEST_P(AnyTroubleTest, AdsAreShownAgainWhenTheTroubleIsOver) {
     Run(60);
     // Ads are requested while the trouble lasts. The wait for each interstitial is cancelled after a second.
     for (int i = 0; i < 3; ++i) {
-        Ends(ads.ShowRewardedVideoAsync({}));
+        Finish(ads.ShowRewardedVideoAsync({}));
         auto left = ads.ShowInterstitialAsync({});
         Run(1);
         left.End();
@@ -268,8 +265,8 @@ TEST_P(AnyTroubleTest, AdsAreShownAgainWhenTheTroubleIsOver) {
     Run(200);
     for (int i = 0; i < 3; ++i) {
         EXPECT_TRUE(ads.RewardedReady() && ads.InterReady()) << i;
-        EXPECT_TRUE(Ends(ads.ShowRewardedVideoAsync({}))) << i;
-        EXPECT_TRUE(Ends(ads.ShowInterstitialAsync({}))) << i;
+        EXPECT_TRUE(Finish(ads.ShowRewardedVideoAsync({}))) << i;
+        EXPECT_TRUE(Finish(ads.ShowInterstitialAsync({}))) << i;
         Run(10);
     }
     EXPECT_EQ(errors, std::vector<std::string>());
@@ -284,7 +281,7 @@ TEST_F(AdNetworksTest, AnAdThatSendsNoEventsEndsWithoutARewardWhenTheNextAdIsSho
     Run(200);
     EXPECT_FALSE(lost.IsDone());
     max.trouble = Trouble::None;
-    EXPECT_TRUE(Ends(ads.ShowRewardedVideoAsync({})));
+    EXPECT_TRUE(Finish(ads.ShowRewardedVideoAsync({})));
     ASSERT_TRUE(lost.IsDone());
     EXPECT_FALSE(lost.Take());
 }
@@ -308,8 +305,6 @@ INSTANTIATE_TEST_SUITE_P(WithoutNefta, AnyTroubleTest,
                                                           FloorType::Dynamic),
                                           testing::ValuesIn(Troubles)),
                          NameOfCase);
-
-// ---- Parameters for the networks
 
 struct LoadedOnDemandTest : AdNetworksTest {
     // Applies the configuration. Returns the ad units that the mediation SDK is told not to load by itself.
@@ -348,7 +343,7 @@ TEST_F(AdNetworksTest, EachAdSendsItsPlacementAndTheIdOfItsFloorRequest) {
     container.Get<User::UserService>().UpdateAccount(player);
     BaseAdsService& ads = Start(FloorType::DynamicV4);
     Run(5);
-    EXPECT_TRUE(Ends(ads.ShowInterstitialAsync({"win", "4", "standard", 5, "whatever"})));
+    EXPECT_TRUE(Finish(ads.ShowInterstitialAsync({"win", "4", "standard", 5, "whatever"})));
     EXPECT_EQ(max.customData,
               R"({"level_type":"standard","level_order":5,"level_id":"4","placement":"win","ad_display_id":1,)"
               R"("ad_placement_type":"inter","creative_identifier":"","latency":0,"user_id":"7","request_id":"r1"})");
@@ -369,8 +364,6 @@ TEST_F(AdNetworksTest, TheFirstFloorRequestSendsTheRevenueOfTheLastAd) {
     EXPECT_EQ(floors.requests.front(), "initial House 0.0005");
     EXPECT_NE(std::ranges::find(max.parameters, "i1v.vF8Sy=0.05"), max.parameters.end());
 }
-
-// ---- Ad units, revenue and retries
 
 TEST_F(AdNetworksTest, TheBackendChoosesOnlyAmongShippedAdUnits) {
     Install(Adapter::Nefta);

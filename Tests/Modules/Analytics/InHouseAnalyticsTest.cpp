@@ -9,8 +9,6 @@
 namespace Velmora::Analytics::InHouse {
 namespace {
 
-// ---- The files
-
 struct InHouseFileProviderTest : testing::Test {
     Engine::TemporaryFolder folder;
     Engine::ManualClock clock;
@@ -24,7 +22,6 @@ struct InHouseFileProviderTest : testing::Test {
         files->Initialize();
     }
 
-    // Caches events with the ids `from` to `to`.
     void Cache(int from, int to) {
         std::vector<EventInfo> events;
         for (int i = from; i <= to; ++i) events.push_back({.eventName = "e", .eventData = "{}", .uuid = std::to_string(i)});
@@ -128,8 +125,6 @@ TEST_F(InHouseFileProviderTest, SentEventsThatCannotBeDeletedAreNotLoadedAgain) 
     EXPECT_EQ(Load(9), "3 ");
 }
 
-// ---- Sending to the backend
-
 struct InHouseAnalyticsTest : testing::Test {
     TestBackend backend;
     Phone phone{backend};
@@ -155,7 +150,6 @@ struct InHouseAnalyticsTest : testing::Test {
     }
     void Send(const std::string& name) { element->SendEvent(EventParams(name, {{"number", 1}})); }
 
-    // Waits until `count` events have arrived, and returns their names.
     std::string Received(size_t count) {
         std::string text;
         const bool have = backend.live.RunUntil([&] {

@@ -7,7 +7,7 @@
 namespace Velmora::AssetService {
 namespace {
 
-// One run of the game. A later run with the same folder finds the entries of the earlier ones.
+// One run of the game.
 struct Session {
     explicit Session(const std::filesystem::path& folder, uint16_t version = 1,
                      std::chrono::days validFor = std::chrono::days(30)) {

@@ -80,7 +80,6 @@ TEST_F(AssetsLoaderServiceTest, OnlyResourcesOutliveTheirMemoryContext) {
     ASSERT_EQ(world.Root().Children().size(), 1u);
     EXPECT_EQ(world.Root().Children()[0].get(), room);
 
-    // A scene that is loaded with SceneMode::Single replaces all others.
     assets.LoadSceneAsync(AddressableAssetReference("Room"), SceneMode::Single, root).Take();
     Run(0.1);
     ASSERT_EQ(world.Root().Children().size(), 1u);

@@ -13,7 +13,6 @@
 
 namespace Velmora {
 
-// A backend for one test, and the frame loop that runs all phones of the test.
 struct TestBackend {
     static Http::AuthorizedRequestBuilderConfiguration ConfigurationFor(const std::string& url) {
         return {.environments = {{Http::Environment::Development, "http://nowhere", "another secret"},
@@ -33,7 +32,6 @@ struct TestBackend {
     Engine::LiveFrame live;
 };
 
-// The files, the loggers and the worker thread of a device.
 struct Hardware {
     Hardware(TestBackend& testBackend, const std::string& id) : backend(testBackend), folder(testBackend.folder / id) {}
 
@@ -62,7 +60,6 @@ struct Phone : Hardware {
         if (login.CurrentState() == Login::LoginState::NotInitialized) Finish(login.InitializeAsync());
         return Finish(login.SignInAutomaticallyAsync({}));
     }
-    // Returns a function that builds a request with the current access token. The default route only checks it.
     Http::AuthorizedHttpRequestService::BuildRequest BuildPing(std::string route = "api/health/ping-with-auth") {
         return
             [this, route = std::move(route)] { return builder.Build({.accessToken = user.AccessToken(), .route = route}); };

@@ -25,7 +25,6 @@ RECORD_MEMBERS(Sections, "Tests.Sections", lives, other)
 using Config = RemoteData<Sections>;
 
 struct SegmentationTest : testing::Test {
-    // The game after its start, with its configuration.
     struct Game : Phone {
         explicit Game(TestBackend& testBackend) : Phone(testBackend) {
             container->Instance(config);

@@ -33,7 +33,7 @@ struct Customer {
     CheckoutData Buy(std::string offer) { return phone.Finish(shop().PurchaseAsync(std::move(offer), {"f"}, {})); }
     std::string Page() { return browser.opened.back(); }
     std::string Visit(const std::string& choice = {}) { return Visit(Page(), choice); }
-    // Opens a page, or presses the button `choice` on it. Returns the page that the browser then shows.
+    // Opens a page, or presses the button `choice` on it.
     std::string Visit(const std::string& page, const std::string& choice) {
         Engine::Web::Request request{.url = page, .headers = {{"Accept-Language", "fr, de;q=0.8, en;q=0.5"}}};
         if (!choice.empty()) {
@@ -104,7 +104,7 @@ TEST(WebShopTest, PaidOrdersAreListedUntilTheGameHasConfirmedThem) {
     customer.Buy("web_largecoinpack");
     const std::string openPage = customer.Page().substr(backend->server.Url().size());
 
-    // Settings for another server with a copy of the accounts. In the copy, `text` is replaced with `by`.
+    // Settings for another server with a copy of the accounts.
     const auto copy = [&](const std::string& name, const std::string& text, const std::string& by) {
         std::string accounts = Engine::Files::Read(settings.accounts).value();
         if (const size_t place = accounts.find(text); !text.empty() && place != std::string::npos) {
@@ -176,7 +176,6 @@ TEST(WebShopTest, OnlyPagesWithHttpsOrOfALocalBackendAreOpened) {
     }
 }
 
-// A shop whose callbacks are called by the test, on another thread.
 struct ScriptedPaymentLinks : Platform::WebShop::PaymentLinksController {
     void Init(const std::string&, std::shared_ptr<Platform::WebShop::ICheckoutPurchase> callback) override {
         ++inits;

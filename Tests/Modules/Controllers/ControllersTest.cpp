@@ -13,7 +13,6 @@ struct ControllersTest : FrameworkTest {
     Engine::CancellationSource cancellation;
     ControllerDiagnostics diagnostics;
 
-    // A controller that runs the function `flows[context]`.
     struct Scripted : ControllerBase<std::string, int> {
         using Flow = std::function<Task<int>(Scripted&, CancellationToken)>;
         ControllersTest& test;

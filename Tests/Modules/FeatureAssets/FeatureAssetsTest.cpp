@@ -34,7 +34,6 @@ struct AssetList {
 };
 RECORD_MEMBERS(AssetList, "AssetList", assets)
 
-// A backend with files to download.
 struct FeatureBackend : TestBackend {
     std::string Offer(const std::string& key, const Engine::Assets::BundleFile& bundle) {
         const auto file = bundle.Write();
@@ -63,7 +62,7 @@ struct FeatureBackend : TestBackend {
     AssetList list;
 };
 
-// The game on a phone with a signed-in player. A second Game is the same game after a restart.
+// A second Game is the same game after a restart.
 struct Game : Phone {
     explicit Game(FeatureBackend& server) : Game(server, server.server.Url() + "/content/") {}
     Game(FeatureBackend& server, const std::string& files) : Phone(server) {
@@ -184,7 +183,6 @@ TEST(FeatureAssetsTest, ADamagedBundleIsNeverUsed) {
     EXPECT_EQ(game.Motto(), "deeper");
     game.memory.reset();
 
-    // The test damages the file on the device. The game must notice this and download the bundle again.
     for (const auto& entry : std::filesystem::recursive_directory_iterator(game.folder / "Bundles")) {
         if (entry.is_regular_file()) std::ofstream(entry.path(), std::ios::binary) << damaged;
     }

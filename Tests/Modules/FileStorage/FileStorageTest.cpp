@@ -68,7 +68,6 @@ struct FileStorageTest : testing::Test {
     void Save(std::string payload) { Wait(storage->SaveAsync(path, Json, std::move(payload))); }
     auto SaveDeferred(std::string payload) { return Wait(storage->SaveDeferredAsync(path, Json, std::move(payload))); }
 
-    // The payload, or the name of the status if the load fails.
     std::string Load(uint32_t contentType = Json, LoadOptions options = LoadOptions::None) {
         auto result = Wait(storage->LoadAsync(path, contentType, options));
         if (result.status == LoadStatus::Ok) return result.payload;
@@ -79,7 +78,6 @@ struct FileStorageTest : testing::Test {
     }
 };
 
-// These tests run with both kinds of storage: files and preferences.
 struct EveryFileStorageTest : FileStorageTest, testing::WithParamInterface<bool> {
     EveryFileStorageTest() {
         if (!GetParam()) storage = &prefs;

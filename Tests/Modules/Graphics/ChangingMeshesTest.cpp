@@ -11,8 +11,6 @@
 namespace Velmora::Graphics {
 namespace {
 
-// Random changes in any order: textures are loaded and unloaded, and objects are changed, hidden and destroyed, also
-// while a mesh is being rebuilt.
 TEST_F(GraphicsTest, MeshesCanBeDrawnWhileObjectsAndTexturesChange) {
     std::mt19937 random(7);
     const auto pick = [&](size_t count) { return static_cast<size_t>(random() % count); };
@@ -68,7 +66,6 @@ TEST_F(GraphicsTest, MeshesCanBeDrawnWhileObjectsAndTexturesChange) {
                 object.Add<BakeSpriteShape>(scene, graphics).material = pick(2) ? "Gradient" : "Lookup";
             }
             if (pick(2) == 0) object.Add<LutRenderer>(graphics);
-            // Sometimes the subscriber destroys the object whose mesh has just been rebuilt.
             subscriptions.push_back(object.Get<IPatchableMeshRenderer>()->MeshRebuilt.Subscribe([&](Mesh&) {
                 if (pick(50) == 0) object.Destroy();
             }));

@@ -48,7 +48,6 @@ TEST_F(GraphicsTest, TheMeshIsRebuiltWhenItsSpriteOrColourChanges) {
     EXPECT_EQ(rebuilt, 1);
     EXPECT_TRUE(boat.mesh.points.empty());
 
-    // The sprite appears as soon as its atlas is loaded.
     sprites["boat"] = {.texture = &page, .source = {0, 0, 16, 16}};
     atlasesChanged.Fire();
     EXPECT_EQ(boat.mesh.points.size(), 4u);

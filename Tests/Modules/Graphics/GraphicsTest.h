@@ -12,7 +12,6 @@
 
 namespace Velmora::Graphics {
 
-// A scene without a window. It finds its sprites in `sprites`.
 struct GraphicsTest : testing::Test, Engine::ISpriteSource {
     const Engine::Drawing::Sprite* FindSprite(std::string_view name) const override {
         const auto found = sprites.find(name);

@@ -6,8 +6,6 @@
 namespace Velmora::Graphics {
 namespace {
 
-// A picture of 100 x 50 pixels in two pieces. The right piece is on another texture, and its 5 left columns were
-// trimmed.
 struct SpriteGridAtlasTest : GraphicsTest {
     Engine::Drawing::Texture other = MakePage();
     SpriteGridAtlas atlas{.entries = {{.name = "left",
@@ -36,7 +34,6 @@ TEST_F(SpriteGridAtlasTest, PartsOfAPictureAreDrawnAtTheirOriginalPositions) {
     auto& picture = world.Root().AddChild("picture").Add<OptimizedSpriteRenderer>(scene, graphics);
     picture.SetAtlas(&atlas);
     EXPECT_EQ(picture.mesh.bounds, (Rect{-0.5f, -0.25f, 1, 0.5f}));
-    // Each texture has its own material.
     ASSERT_EQ(picture.materials.size(), 2u);
     EXPECT_EQ(picture.materials[1]->mainTexture.Get(), &other);
     EXPECT_NEAR(picture.mesh.points[4].position.x, 0.05f, 1e-6f);

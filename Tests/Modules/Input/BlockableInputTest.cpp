@@ -24,7 +24,6 @@ TEST_F(BlockableInputTest, TouchesStayBlockedUntilAllBlocksAreReleased) {
     input.Unblock(second);
     EXPECT_FALSE(touches.IsBlocked());
 
-    // Releasing the first block again does not end the third one.
     const auto third = input.Block();
     input.Unblock(first);
     EXPECT_TRUE(touches.IsBlocked());

@@ -13,7 +13,6 @@ struct ConsentServiceTest : FrameworkTest {
     ConsentSettings settings;
     ConsentService consent{sdk, settings, frame, logger};
 
-    // Returns how many seconds the game waited, and the resulting status.
     std::pair<int, ConsentStatus> Ask() {
         auto asking = consent.TryShow(false, {});
         int seconds = 0;
@@ -110,7 +109,6 @@ TEST(AppsflyerServiceTest, DeepLinksAreReportedWhileTheyAreEnabled) {
     service.Init();
     EXPECT_TRUE(sdk.isStarted);
     EXPECT_EQ(sdk.developerKey + sdk.applicationId, "a secretthe.game");
-    // The developer key must not be logged.
     for (const std::string& line : log.lines) EXPECT_EQ(line.find("a secret"), std::string::npos);
 
     using Status = Platform::DeepLink::Status;

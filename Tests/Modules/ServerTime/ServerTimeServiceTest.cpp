@@ -10,7 +10,6 @@ using Engine::Ticks;
 using std::chrono::milliseconds;
 using std::chrono::seconds;
 
-// A clock whose backend answers each request after a second, with the next element of `answers`.
 struct ScriptedServerTime : ServerTimeService {
     ScriptedServerTime(Engine::Files::Preferences& preferences, Engine::Frame& gameFrame, Logging::ILogger& logger)
         : ServerTimeService({"time", "uptime"}, preferences, gameFrame, logger), frame(gameFrame) {}

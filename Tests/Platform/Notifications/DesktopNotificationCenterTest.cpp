@@ -17,7 +17,6 @@ struct DesktopNotificationCenterTest : testing::Test {
     Engine::Frame frame{clock, errors};
     Engine::Signal<const Engine::Drawing::WindowEvent&> windowEvent;
     Engine::TemporaryFolder folder;
-    // A line for each program that was started.
     std::string started;
     std::unique_ptr<DesktopNotificationCenter> center =
         std::make_unique<DesktopNotificationCenter>(frame, windowEvent, folder.Path(), [this](auto command) {

@@ -25,7 +25,6 @@ std::map<std::string, int> ReadFloors() {
 }
 
 // Returns the room of a file, such as "Game/Board" or "Engine": the innermost of its folders that is in the table.
-// Empty if none of them is.
 std::string RoomOf(std::string file, const std::map<std::string, int>& floors) {
     do {
         const size_t end = file.rfind('/');

@@ -14,7 +14,6 @@ struct SimulatedPlayerTest : testing::Test {
         Game::Services::Configuration::ReadShippedConfiguration();
     const std::vector<PlayedLevel> levels = Levels::PlayShippedLevels("en", 100);
 
-    // The mean of `value` over 50 players.
     template <class Value>
     double MeanOf(int levelsADay, double slowness, Value value) {
         constexpr unsigned Players = 50;

@@ -7,7 +7,6 @@
 namespace Tools::Levels {
 namespace {
 
-// Checks `board` as if it were the only level of a shipped language, such as "En". Returns the faults.
 std::vector<std::string> Find(const std::string& language, const std::string& board) {
     const Engine::TemporaryFolder folder;
     folder.Write("levels.txt", "Level 1\n" + board);

@@ -31,7 +31,6 @@ TEST(LevelOrderTest, FindsFourHardLevelsInARow) {
     EXPECT_EQ(FindRepetitions(levels), (std::vector<std::string>{"8: 4 hard levels in a row"}));
 }
 
-// A level with `categories` categories of `words` words each.
 LevelText ABoard(int number, size_t categories, size_t words, LevelDifficulty difficulty = LevelDifficulty::Easy) {
     return {.place = std::to_string(number),
             .number = number,

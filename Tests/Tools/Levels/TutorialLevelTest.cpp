@@ -9,7 +9,7 @@ namespace {
 
 using namespace Game::Core;
 
-// Plays a level without a screen. Cards, home slots and play stacks are named by their index.
+// Plays a level without a screen.
 class TutorialTable {
 public:
     explicit TutorialTable(Game::Core::Levels::LevelDto level)

@@ -51,7 +51,6 @@ TEST_F(RecipesTest, MusicLoopsWithoutAnAudibleSeam) {
                                                 "organ 0.3 4 1+3\norgan 0.3 5 . A5 - C5 | G4 - - -\n"));
     EXPECT_EQ(music.name, "Tune");
     EXPECT_EQ(music.samples.size(), 4u * 2 * sampleRate);
-    // Plays the loop twice. Where the second pass begins, the samples must be as smooth as everywhere else.
     Samples twice = music.samples;
     twice.insert(twice.end(), music.samples.begin(), music.samples.end());
     const std::size_t seam = music.samples.size();

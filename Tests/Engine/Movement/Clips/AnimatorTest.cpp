@@ -38,7 +38,6 @@ struct AnimatorTest : testing::Test {
         std::ofstream(folder / (std::string(name) + ".xml")) << text;
     }
 
-    // Creates a card that plays `clips`. The card has the child Root, which has the child Face.
     Animator& Create(std::string_view clips) {
         Write("Card", clips);
         card = &world.Root().AddChild("card");
@@ -102,7 +101,6 @@ TEST_F(AnimatorTest, AClipFiresItsEventsAndIsFollowedByTheNextClip) {
     EXPECT_EQ(root->Rotation(), Vector3());
     EXPECT_EQ(Take(), "end9 ");
 
-    // After the end of its clip, the animator no longer changes the object.
     root->SetRotation({0, 0, 30});
     frame.Run(1);
     EXPECT_EQ(root->Rotation(), Vector3(0, 0, 30));

@@ -12,7 +12,6 @@ const SingleLevel::LevelExtras Both{.boosters = {BoosterType::Magnet, BoosterTyp
 constexpr double SecondsToDeal = 1.5;
 constexpr double SecondsAtWork = 3;
 
-// Layouts with a magnet or a hammer, and the container on which the booster is dropped.
 constexpr struct {
     const char* layout;
     std::string_view booster;

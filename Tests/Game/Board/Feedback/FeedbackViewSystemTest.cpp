@@ -6,14 +6,12 @@ namespace {
 using Core::ContainerType;
 
 struct FeedbackViewSystemTest : testing::Test {
-    // Turns on the praise for placed cards, which is off in the shipped configuration.
     FeedbackViewSystemTest() { extras.configuration.coreVisualFeedback.cardPlacement = true; }
 
     static bool IsAnySeen(const std::vector<Engine::Handle<Engine::Object>>& shows) {
         return std::ranges::any_of(shows, [](const auto& show) { return show->IsActive(); });
     }
 
-    // The kinds of feedback that appear within three seconds.
     std::set<std::string> Shown(BoardTable& table) {
         constexpr const char* announcers[] = {"Done", "WellDone", "MagicMoment", "WinningMove"};
         std::set<std::string> shown;

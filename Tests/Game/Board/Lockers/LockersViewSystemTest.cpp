@@ -3,7 +3,6 @@
 namespace Game::Board {
 namespace {
 
-// Two yellow keys open the card a1.
 struct LockersViewSystemTest : testing::TestWithParam<Look> {
     LockersViewSystemTest() { table.Run(1.5); }
 

@@ -6,7 +6,6 @@ namespace {
 using Engine::Vector2;
 
 struct NewBoardTest : testing::Test {
-    // Drag a card step by step: first call Touch, then DragBy, then Release.
     void Touch(std::string_view card) {
         finger = table.Show(card).Owner().WorldPosition() + Vector2{0, 1.6f};
         table.game.application.touches.Down(0, table.Board().View().camera->ToScreen(finger));

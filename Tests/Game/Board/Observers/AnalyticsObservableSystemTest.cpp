@@ -13,7 +13,6 @@ using Core::CardEvent;
 using Core::GameplayState;
 using Services::Levels::Progress::LevelProgressData;
 
-// Writes the system's analytics events to `sent`, as text.
 struct AnalyticsObservableSystemTest : Services::Storage::StorageFixture,
                                        ILevelAnalytics,
                                        IGameplayScreenAnalytics,

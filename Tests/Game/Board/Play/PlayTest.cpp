@@ -5,7 +5,6 @@ namespace {
 
 using Engine::Vector2;
 
-// Touches cards on a small table, in the classic look and in the new look.
 struct PlayTest : testing::TestWithParam<Look> {
     PlayTest() { table.Run(2); }
 

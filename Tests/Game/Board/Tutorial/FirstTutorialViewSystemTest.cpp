@@ -11,7 +11,7 @@ namespace {
 using Core::ContainerType;
 using Core::MoveData;
 
-// The first level contains a tutorial. Each language has its own first level, so the test plays all of them.
+// Each language has its own first level, so the test plays all of them.
 struct FirstTutorialTest : testing::TestWithParam<const char*> {
     FirstTutorialTest() {
         const Services::Levels::ShippedLevels levels{GetParam()};

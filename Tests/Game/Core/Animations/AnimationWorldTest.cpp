@@ -8,7 +8,6 @@ namespace Game::Core {
 
 class AnimationWorldTest : public testing::Test {
 protected:
-    // Appends its letter to the output when it ends, after `duration` frames.
     struct Step : IAnimation {
         Step(std::string& out, char letter, int duration, std::function<void()> then)
             : m_out(out), m_letter(letter), m_frames(duration), m_then(std::move(then)) {}
@@ -34,7 +33,6 @@ protected:
         return world.AddJobToChain(chain, order, std::make_unique<Step>(out, letter, frames, std::move(then)));
     }
 
-    // Runs a frame. Returns the letters of the jobs that ended in it.
     std::string Frame() {
         out.clear();
         world.Update();

@@ -8,8 +8,6 @@
 
 namespace Game::Core {
 
-// ---- Saving and restoring a level
-
 TEST(SavedLevelTest, ARestoredLevelPlaysLikeTheOriginal) {
     TestTable::Options options{.movesLimit = 20, .boosters = {BoosterType::Magnet}, .isCascadeEventAvailable = true};
     TestTable table(
@@ -31,7 +29,6 @@ TEST(SavedLevelTest, ARestoredLevelPlaysLikeTheOriginal) {
     TestTable restored(Levels::LevelStateHandler::ConvertFromSaveDto(saved), options);
     EXPECT_EQ(restored.Layout(), table.Layout());
     EXPECT_EQ(restored.Controller().CurrentStepsCount(), table.Controller().CurrentStepsCount());
-    // The golden card, the key, the puzzle, the joker and the magnet still work.
     const std::pair<const char*, const char*> moves[] = {
         {"a1 > home0", "placed a1, a1 bonus"},
         {"a^ > stack0", "placed a^, key, opened"},
@@ -86,8 +83,6 @@ TEST(SavedLevelTest, LevelsWithPositionGapsAndUnknownIdsCanBeLoaded) {
     TestTable table(level, {});
     EXPECT_EQ(table.Layout(), "stock | waste | home | stack ?a1 ?a2 a3 | stack B");
 }
-
-// ---- Systems that throw or never stop sending events
 
 namespace {
 

@@ -91,8 +91,6 @@ TEST(HintTest, TheWeightsOfMovesCanBeLogged) {
               "Размещение карты в дом | Приоритет 0 | Карта: a1 1 | PlayStack - 0 → Home - 0");
 }
 
-// ---- The list of moves
-
 static std::string ListMoves(const char* layout, std::vector<BoosterType> boosters = {}) {
     TestTable table(layout, {.boosters = std::move(boosters)});
     const LogicWorld& world = table.World();
@@ -141,14 +139,11 @@ TEST(PossibleMovesTest, BoostersAreListedWhileTheyAreAvailable) {
     EXPECT_EQ(ListMoves(layout), "B>home0 a2deal");
 }
 
-// ---- Undo restores every detail
-
 // Makes random moves in sample levels and then undoes them all.
 TEST(RoundTripTest, UndoRestoresTheExactState) {
     Levels::SampleLevelShape shape{.categories = 5, .wordsInCategory = 4, .homeSlots = 3, .columns = {2, 3, 4, 5}};
     for (int32_t seed = 0; seed < 30; ++seed) {
         Levels::Level file = MakeSampleLevel(shape);
-        // One category is ordered, one has a puzzle.
         for (int i = 0; i < 4; ++i) {
             file.categories[0].wordsData[i].order = i + 1;
         }

@@ -8,7 +8,7 @@ namespace Game::Core::Levels {
 
 using LevelDataHandler::CategoryPairs;
 
-// Lists the cards of the stock and of each play stack, from the bottom up. Also checks the state of each card.
+// Lists the cards of the stock and of each play stack, from the bottom up.
 static std::string Describe(const LevelDto& level) {
     const auto pile = [&level](ContainerType type, int32_t idx, int32_t size) {
         std::string text;

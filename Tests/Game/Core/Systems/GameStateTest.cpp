@@ -135,8 +135,6 @@ TEST(UndoTest, UndoReturnsKeysToTheirCards) {
     EXPECT_EQ(table.Play("b2 > stack2"), "placed b2, key, opened");
 }
 
-// ---- In-game streak
-
 static const InGameStreakConfig Streak{
     .enable = true, .minLevel = 1, .streakStages = {{.streakAmount = 2}, {.streakAmount = 3}}};
 
@@ -167,8 +165,6 @@ TEST(InGameStreakTest, ASavedStageThatNoLongerExistsIsReplacedByTheLastStage) {
     TestTable withoutStages("stock | waste | home A | stack a1 | stack a2" + AlwaysAMove, {.streak = {.enable = true}});
     EXPECT_EQ(withoutStages.Play("a1 > home0"), "placed a1");
 }
-
-// ---- Golden cards
 
 TEST(GoldenCardTest, AGoldenCardGivesItsBonusOnlyIfItIsPlayedInTime) {
     const std::string layout = "stock a3 B b1 b2 b3 b4 b5 | waste | home A | stack ?a1$ a2 | stack" + AlwaysAMove;

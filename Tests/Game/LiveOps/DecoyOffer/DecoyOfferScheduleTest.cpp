@@ -19,7 +19,6 @@ DecoyOfferConfig_EventEntry Event(std::string id, std::vector<DecoyOfferConfig_S
     return {.eventId = std::move(id), .schedule = std::move(schedule)};
 }
 
-// Converts a server time such as "2026-03-04 09:00".
 Engine::UtcTime At(const std::string& time) {
     return Engine::UtcTime(Services::Time::ParseDateTime(time)->time_since_epoch());
 }

@@ -37,7 +37,6 @@ struct DecoyOfferTest : testing::Test {
         player.clock.SetUtcNow(time);
         return player.Get<DecoyOfferLifecycleController>().TryActivate();
     }
-    // Delivers a paid order. Returns the coins that the player gets.
     int32_t Deliver(const std::string& product) {
         const int32_t before = data.userProgress.coinsCount;
         player.Get<DecoyOfferRewardProcessor>().GiveReward("com.velmoragames.quillbrook." + product, "main", false);
@@ -115,7 +114,6 @@ TEST_F(DecoyOfferTest, AfterAPurchaseARepeatableOfferReturnsWithTheNextEvent) {
     EXPECT_EQ(VisitAt(Saturday + Week), NewShow);
 }
 
-// Two events sell the same product with different contents. The event on Monday also sells products of its own.
 TEST_F(DecoyOfferTest, APackGivesTheContentOfTheEventThatThePlayerSaw) {
     config.events.push_back(config.events[0]);
     config.events[0].eventId = "monday";

@@ -68,7 +68,6 @@ TEST(DiggingGroundTest, AStageIsBuiltWithoutItsInvalidParts) {
     for (const int32_t size : {-1, 0, 65, 2'000'000'000}) EXPECT_FALSE(BuildDiggingStage({.gridSize = size}, 0, 0)) << size;
 }
 
-// Digs once in each of `cells`. Returns the result for the last one.
 DiggingCellTap Dig(DiggingStageState& state, std::initializer_list<int32_t> cells) {
     DiggingCellTap last;
     for (const int32_t cell : cells) last = DigCell(state, cell);

@@ -142,8 +142,6 @@ TEST(DiggingTest, SpadesThatAreBoughtAfterTheEventAreKeptForTheNextOne) {
     EXPECT_EQ(player.Event().Tokens(), 12) << "the bought spades are added only once";
 }
 
-// The player digs, wins levels, buys spades and restarts the game in random order. The test counts the spades, too, and
-// its count must match the game's.
 TEST(DiggingTest, SpadesAreNeitherLostNorGivenTwice) {
     std::mt19937 random(5);
     UtcTime now = Monday;
@@ -157,8 +155,7 @@ TEST(DiggingTest, SpadesAreNeitherLostNorGivenTwice) {
         auto& ground = player->Ground();
         const auto what = random() % 16;
         if (what == 0) {
-            // Bought spades are added to a running event, even if its stages are not loaded. If no event is running, or
-            // if the player has completed it, the spades are kept for the next event.
+            // Bought spades are added to a running event, even if its stages are not loaded.
             const bool isOn = player->Event().IsRunning() && !player->Event().IsCompleted();
             player->Buy();
             (isOn ? spades : owed) += 40;
@@ -198,7 +195,6 @@ TEST(DiggingTest, SpadesAreNeitherLostNorGivenTwice) {
     EXPECT_GT(runs, 1);
 }
 
-// A new player on the digging screen, with the shipped stages.
 struct Newcomer : Digger {
     explicit Newcomer(bool hasBeenHere = false) {
         Save().diggingTutorialData.isTutorialShown = hasBeenHere;
@@ -323,7 +319,6 @@ TEST(DiggingTest, AfterADragTheRowOfStagesSnapsToAStage) {
     }
 }
 
-// The window closes before the player has seen the reward.
 TEST(DiggingTest, TheRewardOfAStageIsGivenOnceEvenIfTheWindowCloses) {
     Newcomer player;
     player.Event().MarkTutorialShown();

@@ -30,7 +30,7 @@ void TravelTo(const char* zone) {
     tzset();
 }
 
-// A player whose game has all weekly events. `saved` is the save of an earlier session.
+// A player whose game has all weekly events.
 struct Visitor : TestPlayer {
     explicit Visitor(UtcTime now, const Saves::UserData* saved = nullptr, bool isTimeKnown = true)
         : TestPlayer([isTimeKnown](Engine::Container& c) {
@@ -69,8 +69,7 @@ struct Visitor : TestPlayer {
     std::vector<WeeklyEvent*> events;
 };
 
-// Simulates three years with changing time zones and restarts of the game. After a restart, the last changes may be
-// lost, and the server time may be unknown.
+// Simulates three years with changing time zones and restarts of the game.
 TEST(WeeklyEventTest, EachEventRunsOncePerPeriodAndEndsOnTime) {
     std::mt19937 random(3);
     UtcTime now = sys_days(2026y / 1 / 5);

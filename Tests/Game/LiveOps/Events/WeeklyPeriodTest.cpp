@@ -20,10 +20,9 @@ TEST(WeeklyPeriodTest, APeriodCountsAsTheSameInEveryTimeZone) {
     EXPECT_NE(tokyo.start, sanFrancisco.start);
     EXPECT_FALSE(sanFrancisco.IsAfter(tokyo));
     EXPECT_TRUE(start.For(72h).FindPeriod(Monday + 120h, 9)->IsAfter(sanFrancisco));
-    // If a period lasts the whole week, the next one still counts as later.
     const auto whole = *start.For(weeks(1)).FindPeriod(Monday + 20h, -8);
     EXPECT_TRUE(whole.Later(weeks(1)).IsAfter(whole));
-    // The next period also counts as later if the saved UTC offset was rounded from -3.5 to -3 hours.
+    // The next period counts as later even if the saved UTC offset was rounded from -3.5 to -3 hours.
     auto kept = *start.For(weeks(1)).FindPeriod(Monday + 20h, -3.5);
     const auto next = kept.Later(weeks(1));
     kept.utcOffsetHours = -3;

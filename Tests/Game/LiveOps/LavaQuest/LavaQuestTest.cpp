@@ -49,7 +49,6 @@ struct QuestPlayer : Surroundings, TestPlayer {
             .Take();
         Wait(0.05);
     }
-    // Restarts the game with the save `saved`.
     void Restart(const Saves::UserData& saved) {
         const UtcTime now = clock.UtcNow();
         TestPlayer::Restart();
@@ -110,7 +109,6 @@ TEST(LavaQuestTest, FiveLevelsInARowLeadToAShareOfThePrize) {
     const int32_t share = 500 / (quest.ActiveBotsCount() + 1);
     const int32_t coins = player.Coins();
 
-    // The prize can still be claimed days later.
     player.Pass(days(2));
     player.ComeHome();
     EXPECT_EQ(quest.EventState(), WaitingForRewardClaim);
@@ -139,7 +137,6 @@ TEST(LavaQuestTest, ALostLevelEndsTheRunAndStartsACooldown) {
     EXPECT_TRUE(mayTryAgain);
     EXPECT_EQ(quest.EventState(), WaitingForRunJoin);
 
-    // Restarting a level also ends the run, but without an animation.
     quest.JoinRun();
     player.Say(GameplayState::TryAgain);
     EXPECT_EQ(quest.EventState(), CooldownBetweenAttempts);

@@ -21,7 +21,6 @@ using namespace Services::Windows;
 
 constexpr UtcTime Monday = std::chrono::sys_days(std::chrono::January / 5 / 2026);
 
-// A player in level 21. `saved` is the save of an earlier session; only its bank and its started purchases are used.
 struct PiggyPlayer : TestPlayer {
     explicit PiggyPlayer(UtcTime now = Monday, const Saves::UserData& saved = {}) {
         clock.SetUtcNow(now);
@@ -46,7 +45,6 @@ struct PiggyPlayer : TestPlayer {
         Get<Services::LiveOps::LiveOpsService>().BootAsync(config, {&Bank()}).Take();
     }
     void AskStore() { Get<PiggyBankRewardProcessor>().OnPurchaseStarted("piggybank"); }
-    // Delivers a paid order. Returns the coins that the player gets.
     int32_t Deliver() {
         const int32_t before = Purse();
         Get<PiggyBankRewardProcessor>().GiveReward("com.velmoragames.quillbrook.piggybank", "main", false);
@@ -122,8 +120,6 @@ TEST(PiggyBankTest, ALateOrderGivesTheCoinsOfTheOldBankAndKeepsTheNewOne) {
     EXPECT_EQ(later.Deliver(), 4000) << "the smallest number of coins that can be bought";
 }
 
-// The player wins levels, buys the bank and restarts the game at random moments. The store delivers or cancels the
-// order at a random moment, too.
 TEST(PiggyBankTest, EveryPurchaseGivesTheCoinsThatWereShown) {
     std::minstd_rand random(7);
     const auto chance = [&](unsigned percent) { return random() % 100 < percent; };

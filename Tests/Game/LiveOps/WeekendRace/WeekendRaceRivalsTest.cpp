@@ -22,7 +22,7 @@ WeekendActiveRaceData Join(int32_t seed, const WeekendRaceStageConfig& stage = S
             .participantDatas = GenerateBots(BotsCount, stage, {"Mia", "Ravi", "Lotte", "Ben"}, Start, random)};
 }
 
-// The participants as text. "Mia 3 (2)" means that Mia has won three levels and is second.
+// "Mia 3 (2)" means that Mia has won three levels and is second.
 std::string Describe(const WeekendActiveRaceData& race, int32_t level) {
     std::string text;
     for (const auto& boat : GetParticipants(race, level)) {

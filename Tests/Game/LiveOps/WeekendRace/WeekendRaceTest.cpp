@@ -36,7 +36,6 @@ struct Racer : TestPlayer {
         if (saved.userProgress.currentLevel == 0) Data().userProgress.currentLevel = 20;
         ComeHome();
     }
-    // Restarts the game with its current save.
     void Reopen() {
         const Saves::UserData saved = Data();
         Restart();

@@ -7,7 +7,6 @@ namespace Velmora::Isometric::inline Frames {
 namespace {
 
 struct FrameExecuteTest : testing::Test {
-    // Starts a task that logs its name at each of its steps, and its name with "!" at the end.
     std::shared_ptr<FrameExecuteTask> Start(const std::string& name, int steps) {
         return FrameExecuteTask::Run(
             driver,
@@ -18,7 +17,6 @@ struct FrameExecuteTest : testing::Test {
             [this, name] { log += name + "!"; });
     }
 
-    // Runs one frame and returns its log.
     std::string Next() {
         log.clear();
         frame.Run(0.1);

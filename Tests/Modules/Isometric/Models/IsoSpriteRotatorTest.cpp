@@ -69,7 +69,6 @@ TEST_F(IsoSpriteRotatorTest, AGeneratedMeshIsRotatedUntilTheRotatorIsDisabled) {
     EXPECT_GT(picture.mesh.bounds.width, before.width * 1.1f);
     EXPECT_LT(picture.mesh.bounds.height, before.height * 0.9f);
 
-    // A rebuilt mesh is rotated at once.
     const auto turned = picture.mesh.bounds;
     picture.Rebuild();
     EXPECT_EQ(picture.mesh.bounds, turned);

@@ -15,7 +15,6 @@ using Engine::Vector3;
 constexpr Vector3 Viewer{-0.612f, 0.5f, -0.612f};
 
 struct ModelLightTest : Graphics::GraphicsTest {
-    // A square that faces in the direction of negative z.
     static Graphics::Mesh Square(Color tag) {
         Graphics::Mesh mesh;
         for (const Vector3 corner : {Vector3{0, 0, 0}, {1, 0, 0}, {1, 1, 0}, {0, 1, 0}}) {
@@ -71,7 +70,6 @@ TEST_F(ModelLightTest, AModelHasTheLightOfItsParentAndTheColoursOfItsPalette) {
     const auto shaded = Shade(mesh.mesh, {}, look());
     EXPECT_EQ(shaded.vertices.front().color, (Color{0, 0.5f, 0.25f, 1}));
 
-    // A palette has at most 16 entries. When it becomes shorter, the removed entries are no longer used.
     model.palette.resize(20);
     model.Apply();
     EXPECT_EQ(look().palette.size(), 16u);
@@ -90,7 +88,6 @@ TEST_F(ModelLightTest, AModelIsProjectedWithItsRotation) {
     EXPECT_EQ(Shade(mesh, {}, {}).indices.size(), 6u);
     EXPECT_TRUE(Shade(mesh, {}, {.groundYaw = 180}).indices.empty()) << "seen from behind";
 
-    // A mirrored model is visible from the same sides, and has the same light.
     const auto mirrored = Shade(mesh, Engine::Matrix3x4::Place({}, {}, {-1, 1, 1}), {});
     EXPECT_EQ(mirrored.indices.size(), 6u);
     EXPECT_EQ(mirrored.vertices.front().color, Shade(mesh, {}, {}).vertices.front().color);

@@ -138,7 +138,6 @@ TEST_F(IsoChildrenSorterTest, AnObjectBelongsToTheNearestSorterAmongItsAncestors
     EXPECT_EQ(OrderOf(cart), 0);
     EXPECT_EQ(OrderOf(tree), 0);
 
-    // A new sorter takes over the descendants of its object.
     Engine::Object& group = floor->AddChild("Group");
     tree.Owner().SetParent(group);
     auto& between = group.Add<IsoChildrenSorter>(frame, jobs);
@@ -191,8 +190,7 @@ TEST_F(IsoChildrenSorterTest, ACycleOfPlatformsCausesOnlyOneWarning) {
     EXPECT_TRUE(warnings[0].starts_with("IsoChildrenSorter 'Floor': footprint containment cycle through 'platform'"));
 }
 
-// After random changes, the floors are switched off and on, so that all objects are sorted anew. The order must stay
-// the same.
+// After random changes, the floors are switched off and on, so that all objects are sorted anew.
 TEST_F(IsoChildrenSorterTest, ManyChangesGiveTheSameOrderAsSortingFromScratch) {
     std::mt19937 random(3);
     const auto upTo = [&](int most) { return static_cast<int>(random() % static_cast<unsigned>(most + 1)); };

@@ -15,7 +15,6 @@
 
 namespace Velmora::Isometric::inline Sorting {
 
-// A scene with a floor that objects can be put on.
 struct IsoSceneTest : testing::Test, Engine::ISpriteSource {
     const Engine::Drawing::Sprite* FindSprite(std::string_view) const override { return &picture; }
 

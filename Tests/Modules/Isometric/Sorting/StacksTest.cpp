@@ -68,7 +68,6 @@ TEST(StacksTest, ObjectsStandOnTheHighestPlatformBelowThem) {
     for (const auto& [what, shapes, elevations] : cases) EXPECT_EQ(Elevations(shapes), elevations) << what;
 }
 
-// The pivot of each platform lies on the next one, and the pivot of the last one on the first.
 TEST(StacksTest, ACycleOfPlatformsIsReportedOnce) {
     auto a = Box({0, 0}, {2, 2}, 1), b = Box({10, 0}, {2, 2}, 1), c = Box({20, 0}, {2, 2}, 1);
     a.pivot = {10, 0}, b.pivot = {20, 0}, c.pivot = {0, 0};

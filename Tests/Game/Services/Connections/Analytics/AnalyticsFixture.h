@@ -64,7 +64,6 @@ struct AnalyticsFixture : testing::Test,
     std::vector<std::string> GetAvailableCodesForChange() const override { return codes; }
     bool IsReachable() const override { return isOnline; }
 
-    // Calls `tell`. Returns the events that it has sent.
     template <class Tell>
     std::string EventsSentBy(Tell tell) {
         recorded.clear();

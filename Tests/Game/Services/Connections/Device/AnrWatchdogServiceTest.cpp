@@ -11,8 +11,8 @@ struct AnrWatchdogServiceTest : Velmora::FrameworkTest {
     Velmora::Watchdog::AnrWatchdog watchdog{frame, windowEvent, logger};
     Storage::PlayerPrefsStorage storage{preferences};
 
-    // Simulates a start of the game. Returns how often the watchdog was started with the settings of the last session,
-    // and how often with the new ones.
+    // Returns how often the watchdog was started with the settings of the last session, and how often with the new
+    // ones.
     std::pair<int, int> Start() {
         AnrWatchdogService service(config, watchdog, storage, logger);
         service.TryEarlyStartFromCache();

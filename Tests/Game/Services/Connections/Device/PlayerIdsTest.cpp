@@ -3,7 +3,6 @@
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Tests/Game/Services/Foundation/Storage/StorageFixture.h"
 
-// Ids by which external services know the player.
 namespace Game::Services::Device {
 namespace {
 

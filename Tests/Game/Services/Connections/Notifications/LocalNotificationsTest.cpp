@@ -20,7 +20,7 @@ struct Feature : INotificationsDataProvider {
 
 constexpr int32_t Hour = 3600;
 
-// Each test begins on a Monday at 10:00. The title of each notification contains its type, such as "Race".
+// Each test begins on a Monday at 10:00.
 struct LocalNotificationsTest : Velmora::FrameworkTest {
     Configuration::LocalNotificationsConfig config{.localEnable = true, .timeIntervals = {9, 21}};
     Configuration::ShopConfig shopConfig;

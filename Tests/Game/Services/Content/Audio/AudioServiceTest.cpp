@@ -20,7 +20,7 @@ TEST(AudioSourceManagerTest, EachSoundHasAFile) {
 }
 
 // Music is packed in blocks of a fixed size. The last block is filled up by repeating the last sample. The clip must
-// leave out these repeated samples. Otherwise the music would pause before it starts over.
+// leave out these repeated samples.
 TEST(AudioSourceManagerTest, MusicStartsOverWithoutAPause) {
     for (const char* name : {"MainBackgroundMusic", "InGameBackgroundMusic", "LastMovesBackgroundMusic"}) {
         const auto music = Engine::Sound::Clip::Read("build/default/assets/sounds/" + std::string(name) + ".wav");
@@ -38,7 +38,7 @@ struct AudioServiceTest : testing::Test {
     IAudioService& service = player.Get<IAudioService>();
     AudioSourceManager& audio = player.Get<AudioSourceManager>();
 
-    // Renders this many seconds of sound. Returns the highest amplitude.
+    // Returns the highest amplitude.
     float Listen(float seconds) {
         std::vector<float> samples(static_cast<size_t>(seconds * Engine::Sound::samplesPerSecond));
         player.Get<Engine::Sound::Mixer>().Render(samples);

@@ -14,7 +14,6 @@ struct AssetList {
 };
 RECORD_MEMBERS(AssetList, "AssetList", assets)
 
-// Checks the bundles that players can download from the game's built-in server.
 TEST(ShippedBundlesTest, EachFeatureOfTheConfigurationHasItsBundle) {
     const std::filesystem::path folder = "build/default/server/quillbrook/v2";
     const auto list = Engine::FromJson<AssetList>(Engine::Files::Read(folder / "assets.json").value_or(""));

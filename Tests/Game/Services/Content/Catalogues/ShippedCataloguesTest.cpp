@@ -15,7 +15,6 @@ namespace {
 using Rewards::RewardType;
 using Velmora::Assets::ObjectTemplate;
 
-// The catalogues as they are shipped, with the templates and pictures that they name.
 struct ShippedCataloguesTest : Velmora::FrameworkTest, Configuration::IUiVariantConfig {
     Engine::World world{frame};
     Engine::ComponentTypes types;
@@ -37,7 +36,6 @@ struct ShippedCataloguesTest : Velmora::FrameworkTest, Configuration::IUiVariant
     bool HasSprite(const std::string& name) { return !name.empty() && sprites.FindSprite(name); }
 };
 
-// All reward types except None.
 std::vector<RewardType> AllRewards() {
     std::vector<RewardType> types;
     for (const auto& entry : Engine::ValueTypeOf<RewardType>.names) {

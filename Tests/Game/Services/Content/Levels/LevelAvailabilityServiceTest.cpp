@@ -6,7 +6,6 @@
 namespace Game::Services::Levels {
 namespace {
 
-// A popup whose "Retry" is pressed at once.
 struct NoInternetPopup : InternetReachability::INoInternetPopupService {
     std::vector<std::string>& happened;
     explicit NoInternetPopup(std::vector<std::string>& whatHappens) : happened(whatHappens) {}
@@ -58,9 +57,8 @@ struct LevelAvailabilityServiceTest : Storage::StorageFixture,
     bool IsReachable() const override { return isOnline; }
     bool CanPlayWithoutInternet() const override { return isOnline; }
 
-    // `Bring` completes the running load with `level`, `Fail` with an error. Each call completes only one load.
-    void Bring(std::optional<LevelToPlay> level) { std::exchange(loading, {}).SetValue(std::move(level)); }
-    void Fail() { std::exchange(loading, {}).SetError(std::make_exception_ptr(std::runtime_error("broken"))); }
+    void CompleteLoad(std::optional<LevelToPlay> level) { std::exchange(loading, {}).SetValue(std::move(level)); }
+    void FailLoad() { std::exchange(loading, {}).SetError(std::make_exception_ptr(std::runtime_error("broken"))); }
 
     Saves::UserProgressData userProgress{.currentLevel = 4};
     Progress::LevelProgressDataLoader progressLoader{storage, log, [](const std::string&, const std::string&) {}};
@@ -76,12 +74,12 @@ TEST_F(LevelAvailabilityServiceTest, ThePlayerIsAskedToRetryUntilALevelIsLoaded)
     auto main = service.GetActualLevelInfoOrShowDisconnectPopupAsync("main");
     auto other = service.GetActualLevelInfoOrShowDisconnectPopupAsync("other");
     auto quiet = service.LoadActualLevelInfoAsync();
-    Fail();
+    FailLoad();
     EXPECT_FALSE(quiet.Take().level);
     EXPECT_TRUE(log.Has("not caught: broken"));
     isOnline = true;
-    Bring(std::nullopt);
-    Bring(LevelToPlay{.level = {.levelId = 5}});
+    CompleteLoad(std::nullopt);
+    CompleteLoad(LevelToPlay{.level = {.levelId = 5}});
     const std::vector<std::string> expected{"load 4", "main: no internet", "closed", "loading", "load 4",
                                             "loaded", "main: no server",   "closed", "loading", "load 4",
                                             "loaded"};

@@ -14,7 +14,6 @@
 namespace Game::Services::Levels {
 namespace {
 
-// The services registered here are enough to load the shipped levels.
 TEST(LevelsInstallerTest, ShippedLevelsComeWithTheirPictures) {
     const Engine::TemporaryFolder folder;
     Velmora::Logging::LogManager logs(folder.Path(), Velmora::Logging::InTerminal::No);

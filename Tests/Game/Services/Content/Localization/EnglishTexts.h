@@ -6,7 +6,6 @@
 
 namespace Game::Services::Localization {
 
-// English texts for tests. A missing text is replaced by its key. Each request takes `seconds`.
 struct EnglishTexts : ILocalizationManager {
     explicit EnglishTexts(Engine::Frame& gameFrame) : frame(gameFrame) {}
 

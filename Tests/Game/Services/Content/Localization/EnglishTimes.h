@@ -4,7 +4,6 @@
 
 namespace Game::Services::Localization {
 
-// Formats times in English, for tests.
 struct EnglishTimes : ITimerFormatter {
     bool IsReady() const override { return true; }
     std::string FormatTime(float seconds, bool showOnlyBigPartAtZeroSmall) const override {

@@ -7,7 +7,6 @@
 namespace Game::Services::Localization {
 namespace {
 
-// A fonts service whose download runs until the test completes `download`.
 struct Letters : IRemoteFontsService {
     std::string remote;
     Engine::TaskSource<bool> download;
@@ -32,7 +31,6 @@ struct LocalizationManagerTest : Velmora::FrameworkTest {
     Platform::Device device;
     std::vector<std::string> announced;
 
-    // Starts a manager with the language settings in `saved` and `device`.
     std::unique_ptr<LocalizationManager> Start() {
         texts.SetLanguage("", {});
         auto manager = std::make_unique<LocalizationManager>(configured, letters, texts, saved, device, reporter, logger);

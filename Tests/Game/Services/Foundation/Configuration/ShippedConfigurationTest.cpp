@@ -15,7 +15,6 @@
 #include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 
-// Rules that the shipped configuration must follow, whatever its numbers are.
 namespace Game::Services::Configuration {
 namespace {
 
@@ -37,7 +36,7 @@ void ForEach(const Engine::ValueType& type, const void* value, const std::functi
 
 struct ShippedConfigurationTest : testing::Test {
     GameplayRemoteConfigs configs = ReadShippedConfiguration();
-    std::set<std::string> sections;  // names of the sections of the game and of its features
+    std::set<std::string> sections;
 
     ShippedConfigurationTest() {
         const Engine::ManualClock clock;
@@ -151,7 +150,6 @@ TEST_F(ShippedConfigurationTest, TheWeeklyOffersDoNotOverlap) {
     for (size_t hour = 0; hour < piggy.hours.size(); ++hour) EXPECT_FALSE(piggy.hours[hour] && packs.hours[hour]) << hour;
 }
 
-// `FeaturesTest` compares the ids in the configuration with those of the features in the code.
 TEST_F(ShippedConfigurationTest, DependenciesWidgetsAndFlagsHaveKnownIds) {
     const auto features = SetOf(configs.liveOpsConfig.liveOpsEntries, &LiveOpsConfigEntry::id);
     for (const auto& entry : configs.liveOpsConfig.liveOpsEntries) {
@@ -270,7 +268,6 @@ TEST_F(ShippedConfigurationTest, JokersAndMovesHaveConsistentPrices) {
     }
 }
 
-// If two objects required each other, neither could be built.
 TEST_F(ShippedConfigurationTest, EveryRegionCanBeBuiltToTheEnd) {
     const auto& table = configs.metaRegionBalanceConfigTable;
     ASSERT_EQ(table.keys.size(), table.configs.size());
@@ -302,15 +299,15 @@ TEST_F(ShippedConfigurationTest, EveryRegionCanBeBuiltToTheEnd) {
 struct Builder {
     int winsADay;
     int weeks;
-    int leastDaysAWeek;  // in each week, the player must build something on at least so many days
+    int leastBuildingDaysAWeek;
 };
 struct BuilderTest : ShippedConfigurationTest, testing::WithParamInterface<Builder> {};
 INSTANTIATE_TEST_SUITE_P(Some, BuilderTest, testing::Values(Builder{3, 4, 3}, Builder{7, 12, 2}));
 
 // Simulates a player who builds as soon as they have enough stars. They get stars only from daily rewards, crowns and
-// the XP of their buildings. Real players can build more often, because the race and other events also give stars.
+// the XP of their buildings.
 TEST_P(BuilderTest, ThePlayerCanBuildSomethingEveryFewDaysForWeeks) {
-    const auto [winsADay, weeks, leastDaysAWeek] = GetParam();
+    const auto [winsADay, weeks, leastBuildingDaysAWeek] = GetParam();
     // Crowns for an average win at the first try.
     constexpr int CrownsForCategories = 11, CrownsForGoldenCards = 17;
     int stars = 0;
@@ -373,7 +370,7 @@ TEST_P(BuilderTest, ThePlayerCanBuildSomethingEveryFewDaysForWeeks) {
         }
         daysWithBuilding[day / 7] += hasBuilt;
     }
-    for (const int days : daysWithBuilding) EXPECT_GE(days, leastDaysAWeek);
+    for (const int days : daysWithBuilding) EXPECT_GE(days, leastBuildingDaysAWeek);
 }
 
 TEST_F(ShippedConfigurationTest, AdBreaksAreConfiguredForEachDifficulty) {

@@ -45,7 +45,6 @@ TEST(FeatureFlagServiceTest, AFeatureIsOnOnlyIfTheConfigurationSaysSo) {
               (std::vector<std::string>{
                   "Warning: [FeatureFlagSnapshotProvider] Feature flag at index 3 was skipped because key is empty.",
                   duplicate, duplicate}));
-    // A new service logs these mistakes when IsEnabled is called for the first time.
     logger.lines.clear();
     FeatureFlagService(config, logger).IsEnabled(FeatureFlags::Meta);
     EXPECT_EQ(logger.lines.size(), 3u);
@@ -98,7 +97,6 @@ TEST(AnalyticsUpdateHandlersTest, InHouseAnalyticsGetsTheHashOfTheConfiguration)
     EXPECT_EQ(analytics.hashes, std::vector<std::string>{"a1"});
 }
 
-// A section of the configuration that belongs to a feature.
 struct TrialConfig {
     int32_t minLevel = 5;
     int32_t prize = 10;
@@ -112,7 +110,6 @@ struct UpdatesTest : testing::Test {
         void OnConfigUpdated(ConfigUpdateResult) override { ++count; }
     };
 
-    // A phone with the game's configuration services.
     struct Game : Velmora::Phone {
         explicit Game(Velmora::TestBackend& testBackend) : Phone(testBackend) {
             logging.globalLogger.isLogging = true;
@@ -134,7 +131,7 @@ struct UpdatesTest : testing::Test {
         EcpmProvider& Ecpm() { return container->Get<EcpmProvider>(); }
     };
 
-    // Runs the game for this many seconds. The backend gets a millisecond of real time for each.
+    // The backend gets a millisecond of real time for each second.
     void PassSeconds(int seconds) {
         for (; seconds > 0; --seconds) {
             backend.live.frame.Run(1);

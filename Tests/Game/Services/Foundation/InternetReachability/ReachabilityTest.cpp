@@ -11,7 +11,6 @@ namespace {
 using Engine::Task;
 using Platform::NetworkReachability;
 
-// A backend that returns the time. If `isUp` is false, its requests fail.
 struct Backend : Velmora::ServerTime::ServerTimeService {
     Backend(Engine::Files::Preferences& preferences, Engine::Frame& frame, Velmora::Logging::ILogger& logger)
         : ServerTimeService({"time", "uptime"}, preferences, frame, logger), gameFrame(frame) {}
@@ -36,15 +35,15 @@ struct Popup : INoInternetPopupService {
         co_return;
     }
     Task<> ShowStillOfflineAsync(std::string text) override {
-        inVain = std::move(text);
+        stillOfflineText = std::move(text);
         co_return;
     }
     void PressRetry() {
-        inVain.clear();
+        stillOfflineText.clear();
         shown->onRetry();
     }
     std::optional<NoInternetPopupPayload> shown;
-    std::string inVain;  // why the last press of "Retry" did not help; empty if it did
+    std::string stillOfflineText;
 };
 
 struct ReachabilityTest : Velmora::FrameworkTest {
@@ -145,7 +144,7 @@ TEST_F(ReachabilityTest, AnOnlineActionCanBeRetriedFromThePopup) {
     EXPECT_FALSE(popup.shown->showAsServerUnavailable);
     popup.PressRetry();
     EXPECT_FALSE(popup.shown);
-    EXPECT_EQ(popup.inVain, "NoInternet/Network");
+    EXPECT_EQ(popup.stillOfflineText, "NoInternet/Network");
     EXPECT_EQ(runs, 1);
 
     Engine::CancellationSource owner;
@@ -159,13 +158,13 @@ TEST_F(ReachabilityTest, AnOnlineActionCanBeRetriedFromThePopup) {
     EXPECT_FALSE(Finish(online.TryRunOnlineAndServerActionAsync(action, "offer")));
     EXPECT_TRUE(popup.shown->showAsServerUnavailable);
     popup.PressRetry();
-    EXPECT_EQ(popup.inVain, "NoInternet/Server");
+    EXPECT_EQ(popup.stillOfflineText, "NoInternet/Server");
     EXPECT_FALSE(Finish(online.TryRunOnlineAndServerActionAsync(action, "offer")));
     backend.isUp = true;
     Run(11);
     popup.PressRetry();
     Run(1);
-    EXPECT_EQ(popup.inVain, "");
+    EXPECT_EQ(popup.stillOfflineText, "");
     EXPECT_EQ(runs, 2);
     EXPECT_TRUE(Finish(online.TryRunOnlineAndServerActionAsync(action, "offer")));
     EXPECT_EQ(runs, 3);
@@ -199,7 +198,7 @@ TEST_F(ReachabilityTest, AnActionWaitsForItsConditionUntilATimeout) {
     EXPECT_TRUE(popup.shown->showAsNoVideo) << "there is a network, but no video";
     popup.PressRetry();
     EXPECT_EQ(runs, 2);
-    EXPECT_EQ(popup.inVain, "NoInternet/NoVideo");
+    EXPECT_EQ(popup.stillOfflineText, "NoInternet/NoVideo");
     isLoaded = true;
     device.network = NetworkReachability::None;
     EXPECT_FALSE(start(0).Take());

@@ -232,7 +232,6 @@ struct FormerUserDataTest : Storage::StorageFixture {
                               [this](const std::string& key, const std::string& value) { report[key] = value; });
         return Wait(loader.LoadAsync());
     }
-    // Replaces the save files on the device with `main` and `backup`, and loads the save.
     UserData Load(const std::string& main, const std::string& backup = "") {
         std::filesystem::remove_all(folder / "Data");
         if (!main.empty()) folder.Write("Data/playerSaveData.bin", main);
@@ -283,7 +282,6 @@ TEST_F(FormerUserDataTest, ADamagedSaveIsReplacedByItsCopy) {
     };
     for (const auto& entry : cases) EXPECT_EQ(Load(entry.bytes, former.bytes).userProgress.coinsCount, coins) << entry.name;
 
-    // Without a copy, the player gets a new save, and the old file is kept.
     EXPECT_EQ(ValuesOf(Load(cases[1].bytes)), NewPlayer());
     EXPECT_EQ(report["user_data_migration_status"], "failed");
     EXPECT_EQ(folder.Read("Data/playerSaveData.bin"), cases[1].bytes);

@@ -9,7 +9,6 @@
 namespace Game::Services::Saves {
 namespace {
 
-// A feature's own record, which is not a member of UserData.
 struct TrialData {
     static constexpr std::string_view NameInSave = "trialData";
     int32_t wins = 0;
@@ -40,7 +39,6 @@ TEST_F(UserDataServiceTest, SeveralSavesAreCombinedAndLeavingTheGameSavesTheLast
     RunFor(0.13);
     EXPECT_EQ(Writes(), 1u);
 
-    // When the player leaves, changes are saved even if no save was requested.
     saves.Data().userProgress.currentLevel = 7;
     windowEvent.Fire(Engine::Drawing::FocusEvent{true});
     RunFor(1);

@@ -10,7 +10,6 @@
 namespace Game::Services::Saves {
 namespace {
 
-// Reads a save from the files beside this test.
 std::string File(const std::string& name) {
     std::ifstream stream("Tests/Game/Services/Foundation/Saves/" + name, std::ios::binary);
     std::string text(std::istreambuf_iterator(stream), {});

@@ -19,7 +19,6 @@ struct Progress {
 };
 RECORD_MEMBERS(Progress, "Tests.Progress", level, winRate)
 
-// Loads the stored record, or creates a new one.
 struct ProgressLoader : IDataLoader<Progress> {
     explicit ProgressLoader(IStorageService& usedStorage) : storage(usedStorage) {}
     Task<Progress> LoadAsync() override {
@@ -52,12 +51,10 @@ struct DataServiceTest : StorageFixture {
         service.Data().level = level;
         return service.SaveData(option);
     }
-    // Runs the game for this long, and then finishes all file operations.
     void Run(double seconds) {
         frame.Run(seconds);
         worker.Finish();
     }
-    // The player switches to another application.
     void Leave() { windowEvent.Fire(Engine::Drawing::FocusEvent{false}); }
     // Makes the next write of the record fail: its temporary file is a link to /dev/full. The failed write deletes this
     // link, so later writes succeed.
@@ -163,7 +160,6 @@ TEST_F(DataServiceTest, OnlyPendingChangesAreWrittenWhenThePlayerLeaves) {
     EXPECT_EQ(Writes(), 1u);
 }
 
-// Requests a save when the player leaves, and then never finishes.
 struct SlowListener : Velmora::Lifecycle::IApplicationEventsListener {
     explicit SlowListener(DataServiceBase<Progress>& usedService) : service(usedService) {}
     Task<> OnFocus(bool) override {

@@ -45,7 +45,6 @@ struct Writer : StorageParts {
 
     explicit Writer(const std::filesystem::path& path) : StorageParts(path) { Wait(service.InitializeAsync()); }
 
-    // Uses an immediate, a debounced and a staged save in turn, until the process is killed.
     [[noreturn]] void Write(Progress& progress) noexcept {
         for (int32_t day = service.Data().day + 1;; ++day) {
             progress.begun = day;

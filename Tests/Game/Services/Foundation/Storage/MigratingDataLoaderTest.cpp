@@ -9,7 +9,7 @@ namespace {
 
 struct Purse {
     int32_t coins = 5;
-    int32_t schemaVersion = 0;  // not stored
+    int32_t schemaVersion = 0;
     static constexpr int32_t TargetSchemaVersion = 3;
     RECORD(Purse);
 };
@@ -44,7 +44,7 @@ TEST_F(MigratingDataLoaderTest, AFormerRecordIsMigratedOnlyOnce) {
     loader.former = Purse{70};
     EXPECT_EQ(Load(), 70);
     EXPECT_EQ(report["purse_data_migration_version"] + report["purse_data_migration_status"], "0success");
-    loader.former = Purse{80};  // is not read again
+    loader.former = Purse{80};
     EXPECT_EQ(Load(), 70);
     EXPECT_EQ(report["purse_data_migration_version"] + report["purse_data_migration_status"], "1not_needed");
     EXPECT_EQ(log.lines.size(), 2u);  // two reads, no write

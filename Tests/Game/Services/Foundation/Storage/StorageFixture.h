@@ -10,7 +10,6 @@
 
 namespace Game::Services::Storage {
 
-// The game's storage in a folder, with the services that it needs.
 struct StorageParts {
     explicit StorageParts(const std::filesystem::path& dataFolder) : storage(dataFolder, files, log, crypto) {}
 
@@ -21,7 +20,6 @@ struct StorageParts {
         return key;
     }
 
-    // Finishes all file operations, and returns the result of the task.
     template <class T>
     T Wait(Engine::Task<T> task) {
         worker.Finish();

@@ -6,7 +6,6 @@
 
 namespace Game::Services::Time {
 
-// Server time for tests: the clock's time plus `shift`, or unknown if `isSynced` is false. An update takes `seconds`.
 struct TestServerTime : IServerTimeProvider {
     explicit TestServerTime(Engine::Frame& gameFrame) : frame(gameFrame) {}
 
@@ -19,7 +18,7 @@ struct TestServerTime : IServerTimeProvider {
     }
     Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken token) override {
         ++updates;
-        co_await frame.Seconds(seconds, std::move(token));
+        co_await frame.Seconds(updateSeconds, std::move(token));
         if (!std::exchange(isSynced, true)) OnTimeSynced.Fire();
     }
 
@@ -27,11 +26,10 @@ struct TestServerTime : IServerTimeProvider {
     bool isSynced = true;
     bool isOnline = true;  // if false, only a forced update succeeds
     Engine::Ticks shift{};
-    double seconds = 0;
+    double updateSeconds = 0;
     int updates = 0;
 };
 
-// Replaces the real server time in the container. `set` can change the members of the new TestServerTime.
 inline void InstallTestServerTime(Engine::Container& container, std::function<void(TestServerTime&)> set) {
     container
         .Single<TestServerTime>([set = std::move(set)](Engine::Container& c) {

@@ -97,7 +97,7 @@ TEST_F(TimerHandlerTest, CallbacksMayDestroyTimersAddTimersAndThrow) {
 
 TEST_F(TimerHandlerTest, ForAReturningPlayerTheServerTimeIsUpdatedBeforeTimersTick) {
     serverTime.isSynced = false;
-    serverTime.seconds = 1;
+    serverTime.updateSeconds = 1;
     const auto timer = timers->AddTimer({.period = 60, .periodicCallback = [&](double) {
                                              EXPECT_TRUE(serverTime.SyncedTime());
                                              ++ends;

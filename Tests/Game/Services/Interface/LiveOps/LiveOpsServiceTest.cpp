@@ -13,7 +13,6 @@ using Configuration::LiveOpsConfig;
 using Configuration::LiveOpsConfigEntry;
 using Engine::Task;
 
-// A feature that needs a second for each step, and writes its steps into `history`.
 struct Feature : ILiveOps {
     Feature(std::string featureId, Engine::Frame& gameFrame, std::string& history)
         : id(std::move(featureId)), frame(gameFrame), told(history) {}
@@ -47,7 +46,6 @@ struct LiveOpsServiceTest : Velmora::FrameworkTest {
     LiveOpsConfig config;
     std::unique_ptr<LiveOpsService> service = std::make_unique<LiveOpsService>(logger, reporter);
 
-    // Adds a feature that the configuration allows, but that is not enabled automatically at the start.
     Feature& Add(const std::string& id, std::vector<std::string> dependsOn = {}) {
         config.liveOpsEntries.push_back({.id = id, .enable = true, .dependendsOn = std::move(dependsOn)});
         return features.try_emplace(id, id, frame, told).first->second;
@@ -173,8 +171,8 @@ TEST_F(LiveOpsServiceTest, FeaturesThatDependOnEachOtherStayDisabled) {
     EXPECT_EQ(service->GetState("b"), LiveOpsState::Disabled);
     EXPECT_EQ(told, "");
 
-    // x and y also depend on each other. y is requested while x is still waiting for `slow`, so the cycle is only found
-    // when x comes to its next dependency, y.
+    // y is requested while x is still waiting for `slow`, so the cycle is only found when x comes to its next
+    // dependency, y.
     Add("slow");
     Add("x", {"slow", "y"});
     Add("y", {"x"});
@@ -222,7 +220,7 @@ TEST_F(LiveOpsServiceTest, RequestsForTheSameFeatureWaitForEachOther) {
     auto again = service->EnableAsync("race");
     Run(1.5);
     EXPECT_EQ(player.Take(), LiveOpsState::Enabled);
-    // "race" is still being enabled. DisableAsync waits for that, and the next EnableAsync waits for DisableAsync.
+    // "race" is still being enabled.
     auto disable = service->DisableAsync("race");
     Run(1);
     EXPECT_EQ(again.Take(), LiveOpsState::Enabled);

@@ -9,14 +9,12 @@
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Tests/Game/Windows/TestPlayer.h"
 
-// Tests of the windows that cover the game for a while.
 namespace Game {
 namespace {
 
 using namespace Services;
 using Velmora::Windows::WindowId;
 
-// Makes every window unknown, so that none can open.
 struct NoWindows : Velmora::Windows::IWindowsVariantResolver {
     Velmora::Windows::WindowRegistrationId Resolve(const Velmora::Windows::WindowRegistrationId&) override {
         return Velmora::Windows::WindowRegistrationId("Missing");

@@ -5,7 +5,7 @@
 namespace Game::Services::Ui {
 namespace {
 
-// Cells of 100 by 100 without gaps, from the upper left corner. The tests write a cell's position as column,row.
+// Cells of 100 by 100 without gaps, from the upper left corner.
 GridSettings Grid(int32_t columns) {
     return {.size = {1000, 1000}, .constraint = GridConstraint::FixedColumnCount, .constraintCount = columns};
 }

@@ -14,7 +14,6 @@ using RewardsBuffer::RewardEntry;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// A feature that records each call from its button.
 struct Feature : IFeatureWidgetTapAction,
                  IFeatureWidgetTimerSource,
                  IFeatureWidgetMainFlowHandler,

@@ -23,8 +23,7 @@ using RewardsBuffer::RewardsBufferService;
 using RewardsBuffer::RewardsDataStorage;
 using RewardsBuffer::RewardType;
 
-// The player's coins. `won` coins have not been claimed yet. `owned` coins include those that are still flying to the
-// counter.
+// `won` coins have not been claimed yet. `owned` coins include those that are still flying to the counter.
 struct Money {
     int64_t won = 0;
     int64_t owned = 0;
@@ -123,9 +122,8 @@ Money Count(PlayerParts& player) {
     _exit(0);
 }
 
-// Returns whether the coins found after the kill are correct. Won and owned coins are in two records, which are also
-// saved in the background. So each record can be from any step since its last known save. But a claim must have changed
-// both records or neither.
+// Won and owned coins are in two records, which are also saved in the background. So each record can be from any step
+// since its last known save. But a claim must have changed both records or neither.
 bool IsConsistent(const Ledger& ledger, const Money& found) {
     for (size_t won = ledger.savedWon; won <= ledger.begun; ++won) {
         if (ledger.after[won].won != found.won) continue;

@@ -46,7 +46,6 @@ struct PlayerParts : Storage::StorageParts {
         Economy::InstallEconomy(container);
     }
 
-    // Starts the services as the game does.
     void Start() {
         Wait(Get<Saves::UserDataService>().Initialize());
         Wait(Get<RewardsBuffer::RewardsBufferService>().InitializeAsync());

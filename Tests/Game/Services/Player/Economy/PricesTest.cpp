@@ -109,7 +109,6 @@ TEST_F(PricesTest, RewardedAdsHaveADailyLimit) {
     EXPECT_FALSE(limits.CanWatchNow(RewardedType::Revive));
     EXPECT_TRUE(limits.CanWatchNow(RewardedType::Booster));
 
-    // If the limit is raised, the ads that were watched before still count.
     configs.softCurrencyConfig.rewardLimitAmount = 3;
     limits.OnConfigUpdated(Configuration::ConfigUpdateResult::Success);
     EXPECT_EQ(limits.RemainingToday(RewardedType::Revive), 1);

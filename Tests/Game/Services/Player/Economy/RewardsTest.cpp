@@ -102,8 +102,7 @@ TEST_F(RewardsTest, WonRewardsWaitUntilTheyAreClaimed) {
     EXPECT_EQ(next.analytics.lines.back(), "+7 coins =22 ingame_streak in_game");
 }
 
-// Gives 1,000 coins for a reward of keys. Calls ClaimAllAsync although a claim is still running, and then throws if
-// `fails` is true. If it throws, the player must not keep the 1,000 coins.
+// Calls ClaimAllAsync although a claim is still running.
 struct CarelessApplier : RewardsApplier {
     explicit CarelessApplier(PlayerParts& itsPlayer, bool fails) : player(itsPlayer), isBroken(fails) {
         player.container.Instance(*this).As<RewardsApplier>();
@@ -159,7 +158,6 @@ TEST_F(RewardsTest, RewardsOfOlderVersionsAreGiven) {
     EXPECT_EQ(player.CoinsInSave(), 50);
     EXPECT_EQ(folder.Read("Data/rewardsMigrationVersion.bin").substr(13), R"({"current":1})");
 
-    // A null list is read as an empty list.
     EXPECT_TRUE(Engine::FromJson<PendingRewardsData>(R"({"rewards":null})")->rewards.empty());
 }
 

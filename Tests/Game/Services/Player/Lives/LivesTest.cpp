@@ -9,7 +9,6 @@ namespace {
 
 constexpr int64_t Day = 24 * 60 * 60;
 
-// A player with lives, on a phone whose clock the test can set.
 struct LivesPlayer : PlayerParts {
     explicit LivesPlayer(const std::filesystem::path& folder) : PlayerParts(folder) {
         configs.livesConfig = {.enable = true,
@@ -41,7 +40,7 @@ struct LivesPlayer : PlayerParts {
         Get<InfiniteLivesAwardService>().BeginListening();
     }
     int64_t Now() { return Get<LivesClock>().Now(); }
-    // The player returns to the game after this many seconds. A negative number sets the phone's clock back.
+    // A negative number sets the phone's clock back.
     void StayAway(int64_t seconds) {
         if (seconds > 0) {
             clock.Advance(static_cast<double>(seconds));
@@ -72,7 +71,6 @@ constexpr int64_t Monday = 1767571200 + 10 * 60 * 60;  // 5 January 2026, 10 o'c
 struct LivesTest : testing::Test, Storage::OwnFolder {
     LivesTest() { player->StartAt(Monday); }
 
-    // Closes the game, and starts it again after this many seconds.
     void Restart(int64_t secondsLater) {
         const int64_t now = player->Now();
         player->Wait(player->Get<Saves::UserDataService>().SavePlayerDataAsync());

@@ -10,7 +10,6 @@ struct CardLaid {
     int count = 1;
 };
 
-// A quest to lay cards. The first stage is done at 10 cards in all, the second at 20, and so on.
 struct LayCards : StagedQuestBase, IQuestTriggerWithPayload<CardLaid> {
     explicit LayCards(std::string questId, QuestType questType = QuestType::OneTime, int32_t stageCount = 1)
         : id(std::move(questId)), type(questType), stages(stageCount) {}
@@ -87,7 +86,6 @@ TEST_F(QuestSystemTest, QuestsAreCompletedClaimedAndSaved) {
     quests.Fire(CardLaid{10});
     EXPECT_EQ(Saved(), "once:Claimed:10:0 again:Inactive:0:0 staged:Inactive:10:1 locked:Inactive:0:0 ");
 
-    // The next start of the game restores the saved progress.
     LayCards next{"staged", QuestType::OneTime, 3};
     QuestSystem later({&next}, {}, Get<Saves::UserDataService>());
     later.Initialize();

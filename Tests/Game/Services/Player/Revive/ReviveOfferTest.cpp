@@ -33,7 +33,6 @@ struct Network : InternetReachability::IInternetReachabilityProvider, InternetRe
     Engine::Task<bool> IsServerReachable(Engine::CancellationToken) override { co_return isOnline; }
 };
 
-// A player who has run out of moves with eight cards left.
 struct ReviveOfferTest : testing::Test {
     Network network;
     TestPlayer player{[this](Engine::Container& container) {
@@ -153,7 +152,6 @@ TEST_F(ReviveOfferTest, BoughtMovesAreAddedToTheLevelOrKeptForTheNextOne) {
     processor.GiveReward("com.velmoragames.quillbrook.reviveoffer1", "out_of_moves", true);
     EXPECT_FALSE(offer.TryGetPendingReviveMoves().hasPendingReviveMoves) << "the purchase contained no moves";
 
-    // The player has left the level before the purchase is completed. So the moves are kept for the next level.
     config.reviveOfferTypeCoins = false;
     isPlaying = false;
     store.isOpen = true;
@@ -205,7 +203,6 @@ TEST_F(ReviveOfferTest, AStartedStorePurchaseIsReportedToAnalytics) {
     EXPECT_EQ(clicks, 1);
 }
 
-// An offer whose id and availability are set by the test.
 struct AnyOffer : IReviveFooterBoxProvider {
     explicit AnyOffer(std::string name) : id(std::move(name)) {}
     std::string_view Id() const override { return id; }

@@ -11,7 +11,6 @@ namespace {
 
 using Core::Levels::LevelDifficulty;
 
-// A board without moving cards, so that ad breaks begin at once.
 struct CalmBoard : IAdsBreakDelay {
     Engine::Task<> WaitBeforeAdBreak() override { co_return; }
 };

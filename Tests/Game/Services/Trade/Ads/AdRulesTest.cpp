@@ -17,7 +17,6 @@ using std::chrono::hours;
 using std::chrono::seconds;
 using Velmora::Analytics::AnalyticsType;
 
-// Simulated ad networks. If `isSlow` is true, an interstitial stays open until the test sets `end`.
 struct SlowAds : InstantAds {
     bool isSlow = false;
     Engine::TaskSource<bool> end;
@@ -28,7 +27,6 @@ struct SlowAds : InstantAds {
     }
 };
 
-// Records the reported reasons why ads were not shown.
 struct FailureRecorder : Velmora::Analytics::IAnalyticsService {
     void SendEvent(const Analytics::EventParams& event, AnalyticsType) override {
         reasons.push_back(event.Find("fail_reason")->ToText());
@@ -77,7 +75,6 @@ struct AdRulesTest : AdRulesFixture {
             if (flag.key == key.value) flag.enabled = isOn;
         }
     }
-    // Requests an interstitial. Returns "shown", or the reported reason why it was not shown.
     std::string Ask(const std::string& placement) {
         auto show = ads.ShowInterstitialAsync({.placement = placement});
         return show.Take() ? "shown" : failures.Take();
@@ -134,10 +131,9 @@ TEST_F(AdRulesTest, EvenAFailedRewardedAdStartsACooldownForInterstitials) {
     EXPECT_EQ(Ask("win"), "cooldown_rv_inter");
     Later(30);
     EXPECT_EQ(Ask("win"), "shown");
-    // Players who have removed the ads can still earn rewards. Testers can switch rewarded ads off and get the rewards
-    // without an ad.
     Data().shopData.adsRemoved = true;
     EXPECT_TRUE(ads.ShowRewardedVideoAsync({}).Take());
+    // Testers can switch rewarded ads off and get the rewards without an ad.
     ads.SetRewardedState(false);
     networks.isWatched = false;
     EXPECT_TRUE(ads.ShowRewardedVideoAsync({}).Take());

@@ -12,7 +12,6 @@ using Rewards::RewardType;
 struct PackContentProviderTest : PlayerFixture {
     PackContentProviderService& packs = Get<PackContentProviderService>();
 
-    // The content of a pack as text, such as "Coins: 5", or "" if it has none.
     std::string Content(std::string_view packId, ContentId contentId = {}) {
         return Rewards::GetRewardEntriesForAnalytics(packs.GetPackContent(packId, contentId));
     }

@@ -10,8 +10,6 @@ using TransactionsDataTest = Storage::StorageFixture;
 TEST_F(TransactionsDataTest, ARecordOfAFormerVersionIsReplacedByAnEmptyOne) {
     std::map<std::string, std::string> report;
     IAPTransactionsDataLoader loader(storage, log, [&](const auto& key, const auto& value) { report[key] = value; });
-    // Loads the record. Returns the reported version and status of its migration, and the number of its purchases:
-    // "0success0".
     const auto load = [&] {
         const auto data = Wait(loader.LoadAsync());
         return report["iap_transactions_data_migration_version"] + report["iap_transactions_data_migration_status"] +

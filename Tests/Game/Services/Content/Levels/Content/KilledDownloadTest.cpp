@@ -24,7 +24,6 @@ struct Device : Storage::StorageParts {
         return task.Take();
     }
 
-    // Keeps storing new versions of the level until the process is killed.
     [[noreturn]] void Download(std::atomic<int>& begun) noexcept {
         for (int version = 0;; ++version) {
             begun = version;
@@ -50,8 +49,8 @@ TEST(KilledDownloadTest, TheStoredLevelIsCompleteAndNeverHasTheHashOfAnotherVers
             ASSERT_EQ(waitpid(child, nullptr, WNOHANG), 0) << "the download ended by itself";
             usleep(50);
         }
-        // Kills the download at a random moment. On a slow machine, storing a version takes longer. So the longest wait
-        // grows from 0.5 to 16 ms over six rounds.
+        // On a slow machine, storing a version takes longer. So the longest wait grows from 0.5 to 16 ms over six
+        // rounds.
         usleep(random() % (500u << (round % 6)));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);

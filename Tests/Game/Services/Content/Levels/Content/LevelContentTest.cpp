@@ -4,7 +4,6 @@
 namespace Game::Services::Levels::Content {
 namespace {
 
-// A device with the game on it, and the server that has its levels.
 struct LevelContentTest : testing::Test {
     Engine::TemporaryFolder device;
     Engine::TemporaryFolder served;
@@ -13,7 +12,6 @@ struct LevelContentTest : testing::Test {
     TestContent content{served / "quillbrook/android/EN", TestContent::Form::Plain};
     std::unique_ptr<LevelsRun> run;
 
-    // Restarts the application. Work of the last run is aborted.
     void Start(bool isOnline = true, const std::string& url = "") {
         run.reset();
         run = std::make_unique<LevelsRun>(device.Path(), url.empty() ? backend.Url() + "/content" : url);
@@ -41,7 +39,6 @@ TEST_F(LevelContentTest, AChangedLevelIsDownloaded) {
     EXPECT_EQ(run->provider.BasicMapLevels().size(), 3u);
     EXPECT_EQ(run->Play(2), "new");
     EXPECT_EQ(run->Play(1), "better");
-    // Downloaded levels can also be played offline.
     Start(false);
     EXPECT_EQ(run->Play(0) + run->Play(1) + run->Play(2), "shippedbetternew");
 
@@ -59,7 +56,6 @@ TEST_F(LevelContentTest, AnInterruptedDownloadKeepsTheOldLevel) {
     EXPECT_EQ(run->Play(0), "old");
     content.Write({{1, "new"}});
 
-    // The application ends during the download.
     Start();
     backend.SimulateFault({.route = "1.assetbundle", .delaySeconds = 60});
     auto download = run->provider.DownloadNextLevelsAsync(0);
@@ -68,7 +64,6 @@ TEST_F(LevelContentTest, AnInterruptedDownloadKeepsTheOldLevel) {
     Start(false);
     EXPECT_EQ(run->Play(0), "old");
 
-    // The download fails, or the response is not a level.
     const std::string bundle = TestContent::Bundle({1, "new"});
     const std::string header = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(bundle.size()) + "\r\n\r\n";
     const std::pair<std::string, std::string_view> answers[] = {
@@ -127,7 +122,6 @@ TEST_F(LevelContentTest, AListWithoutLevelsIsIgnored) {
         Start(false);
         EXPECT_EQ(run->Play(0), "old") << list;
     }
-    // If the list on the device has no levels, it is replaced.
     device.Write("Data/EN/BasicLevelMap.json", TestContent::Guard().EncryptJsonToBase64("{}"));
     content.Write({{1, "old"}});
     Start();
@@ -243,7 +237,7 @@ TEST_F(LevelContentTest, TheLanguageChangesOnlyIfTheNewLanguageHasTheCurrentLeve
     EXPECT_FALSE(change("fr", 0));
     EXPECT_FALSE(change("de", 1));
     EXPECT_EQ(run->Play(1), "two");
-    // Both languages have a level with the id 1. After the change, the German one is loaded.
+    // Both languages have a level with the id 1.
     EXPECT_TRUE(change("de", 0));
     EXPECT_EQ(run->Play(0), "eins");
 }

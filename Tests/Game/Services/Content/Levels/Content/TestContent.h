@@ -16,7 +16,6 @@
 
 namespace Game::Services::Levels::Content {
 
-// A level whose only word is its version.
 struct TestLevel {
     int32_t id = 0;
     std::string version;
@@ -68,8 +67,7 @@ private:
     Form m_form;
 };
 
-// One run of the application. The next run finds the files that this run has left on the device. A test can destroy a
-// run at any moment, as if the process were killed.
+// One run of the application. A test can destroy a run at any moment, as if the process were killed.
 struct LevelsRun : InternetReachability::IInternetReachabilityProvider, InternetReachability::IServerReachabilityProvider {
     LevelsRun(const std::filesystem::path& device, const std::string& contentUrl)
         : store({device / "Application", device / "Data"}, guard, worker, log),

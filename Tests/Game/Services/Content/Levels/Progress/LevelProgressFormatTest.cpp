@@ -59,7 +59,7 @@ struct Bytes {
     }
 };
 
-// Three cards from different versions of the game. Newer cards have more members.
+// Newer cards have more members.
 void AddCards(Bytes& bytes) {
     bytes.Int(3);
     bytes.Int(15).Text("new").Text("c").Ints({1, 2, 3}).ByteRow({1, 2, 0, 1, 2, 3, 4, 5, 6}).Add(uint16_t{80});
@@ -122,7 +122,6 @@ TEST_F(FormerLevelProgressTest, AFormerRecordIsConvertedToTheCurrentFormat) {
     for (const char* part : parts) EXPECT_NE(json.find(part), std::string::npos) << part << "\n" << json;
     EXPECT_EQ(report["level_progress_data_migration_status"], "success");
 
-    // Once the new record exists, the old one is ignored.
     folder.Write("Data/playerLevelProgress.bin", FormerRecord(43));
     EXPECT_EQ(Serialize(Load()), json);
     EXPECT_EQ(report["level_progress_data_migration_status"], "not_needed");
@@ -151,7 +150,6 @@ TEST_F(FormerLevelProgressTest, ADamagedRecordIsReplacedByItsCopy) {
         EXPECT_EQ(Load().levelProgress.levelId, 41) << entry.name;
         std::filesystem::remove_all(folder / "Data");
     }
-    // Without a copy, the player gets a new record.
     folder.Write("Data/playerLevelProgress.bin", cases[0].bytes);
     EXPECT_EQ(Serialize(Load()), NewRecord);
     EXPECT_EQ(report["level_progress_data_migration_status"], "failed");

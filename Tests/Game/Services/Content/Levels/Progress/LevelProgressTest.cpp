@@ -11,7 +11,6 @@ namespace {
 
 using namespace Core::Levels;
 
-// The services of one run of the game, with the files of earlier runs.
 struct ProgressRun : Storage::StorageParts {
     std::map<std::string, std::string> report;
     LevelProgressDataLoader loader{storage, log,
@@ -40,7 +39,6 @@ struct LevelProgressTest : testing::Test {
     }
 };
 
-// Plays a level by the rules alone, without showing it.
 struct PlayedLevel {
     PlayedLevel(LevelDto levelToPlay, Core::ILevelSaveProgressService& progress) : level(std::move(levelToPlay)) {
         context.levelData = &level;
