@@ -37,12 +37,12 @@ Picture ReadEmoji(const std::filesystem::path& file, const Settings& settings) {
 
 }
 
-AtlasList AtlasList::Read(const std::filesystem::path& list, const std::filesystem::path& art,
+AtlasList AtlasList::Read(const std::filesystem::path& list, const std::filesystem::path& artFolder,
                           const std::filesystem::path& emojiFolder) {
     std::ifstream stream(list);
     if (!stream) throw std::runtime_error(list.string() + ": could not be read");
     AtlasList result;
-    result.files = {list, art / "colours.css"};
+    result.dependencies = {list, artFolder / "colours.css"};
     std::set<std::string> names;
     Settings settings;
     std::string line;
@@ -62,14 +62,14 @@ AtlasList AtlasList::Read(const std::filesystem::path& list, const std::filesyst
             }
             if (!names.insert(name).second) throw std::runtime_error(name + " is in this list twice");
             const bool isDrawing = source.ends_with(".svg");
-            const std::filesystem::path file = isDrawing ? art / source : emojiFolder / (source + ".webp");
+            const std::filesystem::path file = isDrawing ? artFolder / source : emojiFolder / (source + ".webp");
             Picture picture = isDrawing ? ReadDrawing(file, settings.scale, colours) : ReadEmoji(file, settings);
             if (settings.grey) TurnGrey(picture.image);
             picture.sprite.name = name;
             picture.sprite.pixelsPerUnit = settings.units * settings.scale;
             Trim(picture);
             result.pictures.push_back(std::move(picture));
-            result.files.push_back(file);
+            result.dependencies.push_back(file);
         } catch (const std::exception& error) {
             throw std::runtime_error(list.string() + ":" + std::to_string(number) + ": " + error.what());
         }

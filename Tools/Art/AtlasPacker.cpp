@@ -26,12 +26,11 @@ constexpr int step = 4;
 int RoundedUp(int value) { return (value + step - 1) / step * step; }
 
 // A page that is filled from the top. It is divided into columns of `step` pixels, and stores only how far down the
-// pictures reach in each column. A new picture goes to the highest free place, or to the leftmost of equally high ones.
+// pictures reach in each column.
 class Outline {
 public:
     Outline(int width, int height) : m_height(height), m_depths(static_cast<std::size_t>(width / step), 0) {}
 
-    // Finds a place for a picture and reserves it. Returns false if the page has no room.
     bool Place(int width, int height, int& x, int& y) {
         const int columns = width / step;
         int best = -1;
@@ -60,7 +59,7 @@ private:
 
 void Paste(const Picture& picture, Image& page, int left, int top) {
     const Image& image = picture.image;
-    // The free pixels around a seamless picture repeat its edge. Around other pictures they stay transparent.
+    // The free pixels around a seamless picture repeat its edge.
     const int edge = picture.sprite.margin > 0 ? 0 : step;
     for (int y = -edge; y < image.Height() + edge; ++y) {
         for (int x = -edge; x < image.Width() + edge; ++x) {
@@ -97,7 +96,6 @@ Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures) {
             throw std::runtime_error(picture.sprite.name + " is larger than a page");
         }
         auto& entry = atlas.entries[index];
-        // Identical pictures share one place on the page.
         const auto twin = std::find_if(order.begin(), std::find(order.begin(), order.end(), index),
                                        [&](std::size_t other) { return LookAlike(pictures[other], picture); });
         if (*twin != index) {

@@ -21,7 +21,7 @@ struct Place {
     int x, y;
 };
 
-// Places the pictures in rows from left to right. Returns the height of the sheet.
+// Returns the height of the sheet.
 int Arrange(const Engine::Assets::AtlasFile& atlas, std::vector<Place>& places) {
     int x = gap, y = gap, row = 0;
     for (const auto& [sprite, page] : atlas.entries) {

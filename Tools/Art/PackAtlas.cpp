@@ -21,7 +21,7 @@ int main(int count, char** arguments) {
         output.write(reinterpret_cast<const char*>(atlas.data()), static_cast<std::streamsize>(atlas.size()));
         std::ofstream needs(std::string(arguments[3]) + ".d");
         needs << arguments[3] << ":";
-        for (const auto& needed : list.files) needs << " \\\n  " << needed.string();
+        for (const auto& needed : list.dependencies) needs << " \\\n  " << needed.string();
         needs << "\n";
         if (output.flush() && needs.flush()) return 0;
         std::fprintf(stderr, "%s: could not be written\n", arguments[3]);

@@ -31,7 +31,7 @@ std::uint8_t* Row(cairo_surface_t* surface, int y) {
     return cairo_image_surface_get_data(surface) + static_cast<std::ptrdiff_t>(y) * cairo_image_surface_get_stride(surface);
 }
 
-// Swaps red and blue. Cairo stores blue first, and all other code stores red first.
+// Cairo stores blue first, and all other code stores red first.
 void CopySwapped(std::uint8_t* to, const std::uint8_t* from, int width) {
     for (int x = 0; x < width; ++x, to += 4, from += 4) {
         to[0] = from[2];
@@ -55,7 +55,6 @@ Surface ToSurface(const Image& image) {
     return surface;
 }
 
-// The numbers of an attribute such as "24 60 24 72"; empty if the attribute is missing.
 std::vector<float> Numbers(const pugi::xml_node& node, const char* attribute) {
     std::istringstream text(node.attribute(attribute).value());
     return {std::istream_iterator<float>(text), {}};

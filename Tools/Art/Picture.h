@@ -6,10 +6,10 @@
 #include <filesystem>
 #include <string>
 
-// Loads drawings and emoji as pixels. If a file cannot be read, the functions throw std::runtime_error with its name.
+// If a file cannot be read, the functions throw std::runtime_error with its name.
 namespace Tools::Art {
 
-// A picture, and how it is placed on the screen. The sprite's source is the whole image until an atlas is packed.
+// The sprite's source is the whole image until an atlas is packed.
 struct Picture {
     Engine::Drawing::Image image;
     Engine::Drawing::Sprite sprite;
@@ -30,10 +30,8 @@ struct Shadow {
     float strength = 0;
 };
 
-// The shadow for emoji of this size.
 constexpr Shadow EmojiShadow(float size) { return {.drop = size * 0.035f, .blur = size * 0.03f, .strength = 0.2f}; }
 
-// Converts the image to shades of grey.
 void TurnGrey(Engine::Drawing::Image& image);
 
 // Adds a shadow behind the picture. The size that layouts use stays the same.

@@ -25,7 +25,6 @@ struct AssetList {
 };
 RECORD_MEMBERS(AssetList, "AssetList", assets)
 
-// The file "pictures.txt" lists the bundle's pictures. All other files are added as texts.
 Engine::Assets::BundleFile ReadBundle(const fs::path& folder, const fs::path& art, const fs::path& emojiFolder,
                                       std::set<fs::path>& readFiles) {
     Engine::Assets::BundleFile bundle;
@@ -33,7 +32,7 @@ Engine::Assets::BundleFile ReadBundle(const fs::path& folder, const fs::path& ar
         readFiles.insert(entry.path());
         if (entry.path().filename() == "pictures.txt") {
             const auto list = Tools::Art::AtlasList::Read(entry.path(), art, emojiFolder);
-            readFiles.insert(list.files.begin(), list.files.end());
+            readFiles.insert(list.dependencies.begin(), list.dependencies.end());
             bundle.pictures = Tools::Art::PackAtlas(list.pictures);
         } else {
             std::string text = Engine::Files::Read(entry.path()).value();

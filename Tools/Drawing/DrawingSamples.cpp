@@ -93,7 +93,6 @@ private:
     std::list<TextLayout>::iterator m_text;
 };
 
-// Texts with the fonts and effects of the game, and long words of many languages in narrow boxes.
 class Letters : public Scene {
 public:
     Letters(Painter& painter, Art& art) : Scene(painter, art) {
@@ -175,7 +174,6 @@ private:
     const SpriteFinder m_sprites = [this](std::string_view name) { return name == "0" ? &art["coin"] : nullptr; };
 };
 
-// Sprites that are rotated, mirrored, small, glowing, partly filled and masked.
 class Sprites : public Scene {
 public:
     using Scene::Scene;
@@ -250,8 +248,7 @@ void SavePicture(Painter& painter, auto& scene, const std::filesystem::path& fil
     painter.ReadPixels().WritePng(file);
 }
 
-// Repeats the draw calls of a frame, and prints their shortest time. The time does not include Painter::End, which
-// passes the calls to the graphics card.
+// The measured time does not include Painter::End, which passes the calls to the graphics card.
 void Measure(const char* name, Painter& painter, auto draw) {
     double best = 1e9;
     std::size_t fromHeap = 0;
@@ -286,7 +283,6 @@ int main(int count, char** arguments) {
         SavePicture(painter, letters, folder / "letters.png");
         SavePicture(painter, sprites, folder / "sprites.png");
 
-        // 60 cards with a word on each, and 60 sprites and 30 texts of an interface.
         const TextStyle word{.font = &art.Letters("Nunito-Black.ttf"), .size = 39, .smallestSize = 24};
         const TextStyle label{.font = &art.Letters("Fredoka-Bold.ttf"), .size = 46, .shadows = {{{0, -3}, 4}}};
         std::vector<TextLayout> texts(90);

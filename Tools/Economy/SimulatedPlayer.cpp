@@ -12,8 +12,7 @@ using namespace Game::Services::Configuration;
 
 namespace {
 
-// Assumptions about players. Prices and rewards come from the configuration. The number of moves that a level takes
-// comes from simulated games.
+// Assumptions about players.
 constexpr double GoldenCardsUsed = 0.85;     // share of a level's golden cards that bring crowns
 constexpr double GoodMovesACard = 0.64;      // good moves per card of a level, counting only those in completed streaks
 constexpr double PaidRestoresALevel = 0.13;  // how often per attempt the player pays to turn the waste over
@@ -48,8 +47,8 @@ std::vector<Visit> VisitsOf(int levelsADay) {
 }
 
 SimulatedPlayer::SimulatedPlayer(const GameplayRemoteConfigs& configs, std::span<const PlayedLevel> levels, int levelsADay,
-                                 double slowness, unsigned luck)
-    : m_configs(configs), m_levels(levels), m_levelsADay(levelsADay), m_slowness(slowness), m_random(luck),
+                                 double slowness, unsigned seed)
+    : m_configs(configs), m_levels(levels), m_levelsADay(levelsADay), m_slowness(slowness), m_random(seed),
       m_owned{{Coins, 2500}, {Stars, 5}, {Hint, 4}, {Undo, 5}, {Joker, 1}, {Magnet, 3}, {Hammer, 3}} {}
 
 Ledger SimulatedPlayer::SimulateDays(int days) {

@@ -14,7 +14,7 @@ namespace Tools::Economy {
 
 using Levels::PlayedLevel;
 
-// The result of a simulation. Numbers are sums over all days, unless their comment says something else.
+// Numbers are sums over all days, unless their comment says something else.
 struct Ledger {
     std::map<std::string, double> coinsEarned;  // by source
     std::map<std::string, double> coinsSpent;   // by purpose
@@ -28,13 +28,12 @@ struct Ledger {
     double piggyBanks = 0;           // weeks in which the piggy bank could be bought
 };
 
-// A player who starts at level 46 on a Monday. Plays the same number of levels every day, takes part in every event,
-// buys boosters, and spends the stars on the town at the end of each day.
+// A player who starts at level 46 on a Monday.
 class SimulatedPlayer {
 public:
-    // `slowness` multiplies the number of moves that the player needs to win. `luck` is the random seed.
+    // `slowness` multiplies the number of moves that the player needs to win.
     SimulatedPlayer(const Game::Services::Configuration::GameplayRemoteConfigs& configs, std::span<const PlayedLevel> levels,
-                    int levelsADay, double slowness, unsigned luck);
+                    int levelsADay, double slowness, unsigned seed);
 
     Ledger SimulateDays(int days);
 

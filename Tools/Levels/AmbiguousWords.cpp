@@ -72,7 +72,6 @@ bool Has(const std::vector<std::string>& word, std::string_view letters, decltyp
     return false;
 }
 
-// Returns the first of the clue's `letters` that the word contains, or an empty text.
 std::string FindIn(const std::vector<std::string>& word, const Clue& clue) {
     const auto found =
         std::ranges::find_if(clue.letters, [&](const auto& letters) { return Has(word, letters, clue.place); });
@@ -107,7 +106,6 @@ std::vector<std::string> ReadHidden(std::span<const std::string> name, const Lan
     return {name.back()};
 }
 
-// Reads the clue in a category's name such as "An animal hides inside". Empty if the name has none.
 std::optional<Clue> ReadClue(const CategoryText& category, const LanguageNotes& notes) {
     const std::vector<std::string> name = LettersOf(category.name);
     for (const LetterRiddle& riddle : notes.riddles) {
@@ -131,7 +129,6 @@ std::string Describe(const LevelText& level, const WordText& word, const Categor
     return level.place + ": \"" + word.text + "\" (" + own.name + ") also fits \"" + other.name + "\": " + why;
 }
 
-// Calls visit(word, its category) for all words in the other categories of a level, except pictures.
 template <class Visit>
 void ForWordsOutside(const LevelText& level, const CategoryText& category, const Visit& visit) {
     for (const CategoryText& own : level.categories) {

@@ -14,8 +14,7 @@ using Tools::Art::Picture;
 
 namespace {
 
-// Pixels of a picture per world unit of the board.
-constexpr float Units = 72;
+constexpr float PixelsPerUnit = 72;
 
 struct Size {
     const char* name;
@@ -36,7 +35,7 @@ Picture CutOut(const Picture& whole, int half) {
 void Add(std::vector<Picture>& pictures, Picture picture, int size, std::string name) {
     AddShadow(picture, Art::EmojiShadow(static_cast<float>(size)));
     picture.sprite.name = std::move(name);
-    picture.sprite.pixelsPerUnit = Units;
+    picture.sprite.pixelsPerUnit = PixelsPerUnit;
     Trim(picture);
     pictures.push_back(std::move(picture));
 }
@@ -61,7 +60,7 @@ Engine::Assets::AtlasFile CardPictures::Draw(const LevelText& level) const {
     return pictures.empty() ? Engine::Assets::AtlasFile() : Art::PackAtlas(pictures);
 }
 
-std::set<std::filesystem::path> CardPictures::FilesOf(const LevelText& level) const {
+std::set<std::filesystem::path> CardPictures::SourceFilesOf(const LevelText& level) const {
     std::set<std::filesystem::path> files;
     for (const CategoryText& category : level.categories) {
         for (const WordText& word : category.words) {

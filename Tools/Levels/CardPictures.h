@@ -15,11 +15,9 @@ class CardPictures {
 public:
     explicit CardPictures(std::filesystem::path emojiFolder) : m_emojiFolder(std::move(emojiFolder)) {}
 
-    // Draw and FilesOf throw std::runtime_error if there is no picture for one of the emoji.
+    // Draw and SourceFilesOf throw std::runtime_error if there is no picture for one of the emoji.
     Engine::Assets::AtlasFile Draw(const LevelText& level) const;
-
-    // The source files of a level's pictures.
-    std::set<std::filesystem::path> FilesOf(const LevelText& level) const;
+    std::set<std::filesystem::path> SourceFilesOf(const LevelText& level) const;
 
 private:
     std::filesystem::path Find(const std::string& emoji) const;

@@ -8,10 +8,9 @@
 
 namespace Tools::Levels {
 
-// Measures the words of levels as they appear on cards. Reads sizes and styles from the templates of the cards.
+// Measures the words of levels as they appear on cards.
 class CardWords {
 public:
-    // `assets` is the folder with templates and styles, `fonts` the folder with the fonts.
     CardWords(const std::filesystem::path& assets, const std::filesystem::path& fonts);
 
     // The scale at which a text fits on its card, from 0 to 1. Texts are written as in level files, such as
@@ -31,7 +30,6 @@ private:
         Engine::Drawing::TextStyle style;
         Engine::Vector2 size;
     };
-    // `part` is "Front", the middle of the card, or "Strip", its upper edge.
     Print ReadPrint(const std::filesystem::path& card, const std::string& part) const;
     static float ShrinksTo(std::string_view text, const Print& print);
     static bool IsWiderThan(const Print& strip, std::string_view text);

@@ -19,8 +19,7 @@ struct ContentFolders {
     std::filesystem::path served;
 };
 
-// Writes all levels of a language and deletes its old files first. `levels` must be in the order of play. `language` is
-// a code such as "en".
+// Writes all levels of a language and deletes its old files first. `levels` must be in the order of play.
 void WriteContent(const ContentFolders& folders, const std::string& language, const std::vector<FinishedLevel>& levels,
                   const Engine::Crypto::JsonAesCbcHmacCrypto& guard);
 

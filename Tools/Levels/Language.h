@@ -63,7 +63,6 @@ struct Language {
 // Throws std::runtime_error with the place of the fault.
 Language ReadLanguage(const std::filesystem::path& folder);
 
-// The file with the notes on a language. `folder` contains the language's levels.
 std::filesystem::path NotesOf(const std::filesystem::path& folder);
 
 // The folders of all languages that have levels.

@@ -25,7 +25,7 @@ constexpr size_t PlayedDeals = 20;
 constexpr int People = 40;
 
 struct Measures {
-    // Share of the cards that lies on the play stacks. Higher stacks make a level harder.
+    // Share of the cards that lies on the play stacks.
     double onStacks;
     // The player gets at least this many times the solver's number of moves.
     double moves;
@@ -65,7 +65,8 @@ void AddCutPicture(Level& level, Category& category, const WordData& whole) {
 Category ToCategory(const CategoryText& text, Level& level) {
     const auto number = static_cast<int32_t>(level.categories.size()) + 1;
     Category category{.id = number,
-                      // In an ordered category, each card is placed on the one before it. The category card is the first.
+                      // In an ordered category, each card is placed on the one before it. The category card is the
+                      // first.
                       .order = text.isOrdered ? 1 : 0,
                       .wordsRequired = static_cast<int32_t>(text.words.size()),
                       .categoryId = ToCard(text.name)};
@@ -140,10 +141,8 @@ public:
         return careful.isWon && solver.TryToWinLevel().isWon ? careful.stepsAmount : 0;
     }
 
-    // The numbers of moves of the simulated people who win this deal, in ascending order.
     std::vector<int> SimulatePlayers() { return Tools::Levels::SimulatePlayers(m_context, People); }
 
-    // Writes the cards of this deal into `level`.
     void LayOut(Level& level) const {
         for (const CardDto& card : m_level.layout.allCards) {
             auto& pile = card.containerType == ContainerType::PlayStack
@@ -172,8 +171,7 @@ struct Deal {
     auto operator<=>(const Deal&) const = default;
 };
 
-// Tries 100 deals. Returns those that the solver wins, sorted by number of moves. The seeds depend on the level's number,
-// so that two levels with the same number of cards do not look alike.
+// The seeds depend on the level's number, so that two levels with the same number of cards do not look alike.
 std::vector<Deal> TryDeals(Table& table, int levelNumber) {
     std::vector<Deal> deals;
     for (int seed = levelNumber * Deals; seed < (levelNumber + 1) * Deals; ++seed) {

@@ -9,7 +9,7 @@ using Game::Core::Levels::LevelDifficulty;
 
 namespace {
 
-// Limits for neighbouring levels. A word of level 1 may not return before level 4.
+// A word of level 1 may not return before level 4.
 constexpr size_t LevelsBetweenWords = 3;
 constexpr int HardLevelsInARow = 3;
 constexpr int GapsInARow = 2;
@@ -36,8 +36,6 @@ bool IsFeast(const LevelText& level) {
     return level.difficulty == LevelDifficulty::Easy && level.categories.size() >= CategoriesOfFeast;
 }
 
-// A surprise is a board that looks unlike most others. One of these is enough: at most two categories, no category of
-// three or four words, a very long category, or only ordered categories.
 bool IsSurprise(const LevelText& level) {
     const auto isUsual = [](const CategoryText& category) {
         return category.words.size() == 3 || category.words.size() == 4;
@@ -47,7 +45,6 @@ bool IsSurprise(const LevelText& level) {
            std::ranges::any_of(level.categories, isLong) || std::ranges::all_of(level.categories, &CategoryText::isOrdered);
 }
 
-// Names the range of levels for messages.
 std::string Describe(std::span<const LevelText> levels) {
     return levels.front().place + ": levels " + std::to_string(levels.front().number) + " to " +
            std::to_string(levels.back().number);

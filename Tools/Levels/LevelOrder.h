@@ -4,7 +4,7 @@
 
 #include <span>
 
-// Rules for the order of levels. Each function returns a message for each fault, with the file and line of the level.
+// Each function returns a message for each fault, with the file and line of the level.
 namespace Tools::Levels {
 
 // Words that return too soon, and too many hard levels in a row.
@@ -19,8 +19,7 @@ std::vector<std::string> FindMissingSnacks(std::span<const LevelText> levels);
 // Groups of fifty levels without a feast, which is a long and easy level. The last level must be a feast, too.
 std::vector<std::string> FindMissingFeasts(std::span<const LevelText> levels);
 
-// Groups of ten levels without a surprise, which is a board that looks unlike most others. The first 30 levels need no
-// surprise.
+// Groups of ten levels without a surprise, which is a board that looks unlike most others.
 std::vector<std::string> FindMissingSurprises(std::span<const LevelText> levels);
 
 }

@@ -20,7 +20,6 @@ std::vector<std::string> FindSmallWords(std::span<const LevelText> levels, CardW
     return found;
 }
 
-// Finds words such as "Maßstab", which would be "MASSSTAB" on its card.
 std::vector<std::string> FindThreeS(std::span<const LevelText> levels) {
     std::vector<std::string> found;
     const auto look = [&](const LevelText& level, std::string text) {

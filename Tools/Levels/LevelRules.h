@@ -11,7 +11,6 @@ struct BrokenRule {
     std::vector<std::string> faults;  // a line for each fault, with the file and line of the level
 };
 
-// Checks the levels of a language against all rules that a program can check. Assets/Levels/README.md describes them.
 std::vector<BrokenRule> FindBrokenRules(const Language& language, CardWords& words);
 
 }

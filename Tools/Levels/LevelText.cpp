@@ -31,7 +31,6 @@ std::string_view Trim(std::string_view text) {
                                            : text.substr(start, text.find_last_not_of(" \t\r") - start + 1);
 }
 
-// Splits a text at the separators. Throws if a part is empty.
 std::vector<std::string> Split(std::string_view text, char separator) {
     std::vector<std::string> pieces;
     while (true) {

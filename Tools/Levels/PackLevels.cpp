@@ -1,5 +1,5 @@
-// pack-levels ASSETS EMOJI-FOLDER FONTS OUTPUT: converts ASSETS/Levels into the levels that the application contains and
-// those that a server offers. Also writes OUTPUT/levels.d, a dependency file for the build.
+// pack-levels ASSETS EMOJI-FOLDER FONTS OUTPUT: converts ASSETS/Levels into the levels that the application contains
+// and those that a server offers. Also writes OUTPUT/levels.d, a dependency file for the build.
 
 #include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
@@ -37,7 +37,7 @@ void RefuseBrokenRules(const Language& language, CardWords& words) {
     if (!faults.empty()) throw std::runtime_error(faults + "Assets/Levels/README.md explains the rules");
 }
 
-// Deals all levels and draws their pictures. Slow: each level is played hundreds of times.
+// Slow: each level is played hundreds of times.
 std::vector<FinishedLevel> Finish(const std::vector<LevelText>& texts, std::span<const LockerPattern> lockerPatterns,
                                   const CardPictures& pictures) {
     std::vector<FinishedLevel> levels(texts.size());
@@ -66,7 +66,7 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
         files.insert(NotesOf(folder));
         RefuseBrokenRules(language, words);
         WriteContent(folders, folder.filename(), Finish(texts, configs.lockersConfig.patterns, pictures), guard);
-        for (const LevelText& text : texts) files.merge(pictures.FilesOf(text));
+        for (const LevelText& text : texts) files.merge(pictures.SourceFilesOf(text));
     }
 
     std::string needs = (output / "levels.stamp").string() + ":";

@@ -5,7 +5,6 @@
 
 namespace Tools::Levels {
 
-// A shipped level, and the number of moves that simulated people need for it.
 struct PlayedLevel {
     int difficulty = 0;  // from 0, easy, to 4, super hard
     int categories = 0;
@@ -14,8 +13,8 @@ struct PlayedLevel {
     std::vector<int> needed;  // number of moves that each player needs; 999 if the player does not win
 };
 
-// Simulates people who play all levels of a language, in the order of play. `language` is a code such as "en". The levels
-// must have been built before.
+// Simulates people who play all levels of a language, in the order of play. `language` is a code such as "en". The
+// levels must have been built before.
 std::vector<PlayedLevel> PlayShippedLevels(const std::string& language, int people);
 
 }

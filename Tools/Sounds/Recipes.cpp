@@ -18,7 +18,6 @@ namespace {
 
 using Words = std::vector<std::string>;
 
-// Calls `read` with the words of each line, without comments and empty lines.
 void ForEachLine(const std::filesystem::path& file, const std::function<void(const Words&)>& read) {
     std::ifstream stream(file);
     if (!stream) throw std::runtime_error(file.string() + ": could not be read");
@@ -47,7 +46,6 @@ float Number(const Words& words, std::size_t index) {
     throw std::runtime_error("expected a number");
 }
 
-// Reads a note such as "A5", or a frequency in hertz.
 float ReadFrequency(const std::string& text) {
     return std::isdigit(static_cast<unsigned char>(text.front())) ? std::stof(text) : Frequency(ReadPitch(text));
 }
@@ -63,7 +61,6 @@ void ScaleTo(float loudness, Samples& samples) {
     for (float& sample : samples) sample *= factor;
 }
 
-// Removes the inaudible end of a sound, and fades out the last 20 ms of the rest.
 void CutSilence(Samples& samples) {
     std::size_t end = samples.size();
     while (end > 0 && std::abs(samples[end - 1]) < 0.001f) --end;

@@ -1,6 +1,5 @@
 // render-sounds INSTRUMENTS RECIPE FOLDER: renders the sounds that the file RECIPE describes, with the instruments from
 // the file INSTRUMENTS. Writes each sound into FOLDER as a WAV file. A recipe in a folder "Music" is a piece of music.
-// Other recipes contain effects.
 
 #include "Engine/Sound/Adpcm.h"
 #include "Tools/Sounds/Recipes.h"

@@ -49,8 +49,7 @@ private:
     std::uint32_t m_state = 1;
 };
 
-// A band-pass filter.
-class Band {
+class BandPassFilter {
 public:
     void Tune(float frequency, float width) {
         m_step = 2 * std::sin(std::numbers::pi_v<float> * std::min(frequency, rate / 7) / rate);
@@ -118,7 +117,7 @@ void Play(const Instrument& instrument, const Note& note, Samples& samples) {
         std::complex<float> turning(0, -1);
         Noise noise;
         // Filters the noise twice, so that it does not hiss.
-        Band band, again;
+        BandPassFilter band, again;
         float loudness = 0;
         for (int start = 0; start < count; start += block) {
             const float time = static_cast<float>(start) / rate;

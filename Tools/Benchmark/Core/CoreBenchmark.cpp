@@ -5,19 +5,16 @@
 #include "Tests/Game/Core/SampleLevel.h"
 #include "Tools/Benchmark/Allocations.h"
 
-// Measures the calculations that a player has to wait for: the search for a deal before a level, and a hint during it.
-
 namespace Game::Core {
 
 using namespace Levels;
 using LevelDataHandler::CategoryPairs;
 
-// 10 categories and 60 cards. With fewer home slots, fewer deals can be won.
+// With fewer home slots, fewer deals can be won.
 static LevelDto SampleDeal(int homeSlots) {
     return std::get<LevelDto>(LevelDataHandler::Convert(MakeSampleLevel({.homeSlots = homeSlots})));
 }
 
-// The same seeds in every run, so that results can be compared.
 static std::function<int32_t()> Seeds() {
     return [random = EmbeddedRandom(1)]() mutable { return random.Next(); };
 }
@@ -48,7 +45,7 @@ static void DealAndPlayOut(benchmark::State& state) {
 }
 BENCHMARK(DealAndPlayOut)->ArgName("homeSlots")->Arg(2)->Arg(4)->Unit(benchmark::kMicrosecond);
 
-// The level allows only one move, so no deal can be won. The search gives up after the maximum of 100 deals.
+// The search gives up after the maximum of 100 deals.
 static void SearchThatRejectsAllDeals(benchmark::State& state) {
     const LevelDto fresh = SampleDeal(static_cast<int>(state.range(0)));
     for (auto _ : state) {

@@ -11,7 +11,6 @@
 namespace Engine {
 namespace {
 
-// Measures a frame in which every card plays the clip "Turn", or rests at the end of the clip "Rest".
 void PlayClips(benchmark::State& state, const char* clip) {
     const auto folder = std::filesystem::temp_directory_path();
     std::ofstream(folder / "benchmark-clips.xml") << R"(<clips>

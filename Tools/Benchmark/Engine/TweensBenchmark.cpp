@@ -21,7 +21,6 @@ struct Table {
     std::vector<Object*> cards;
 };
 
-// Measures a frame in which every card moves.
 void MoveCards(benchmark::State& state) {
     Table table(state.range(0));
     for (Object* card : table.cards) {
@@ -35,7 +34,6 @@ void MoveCards(benchmark::State& state) {
 }
 BENCHMARK(MoveCards)->Arg(60)->Arg(5000)->Unit(benchmark::kMicrosecond);
 
-// Measures a frame of one long sequence, which moves the cards one after another and has a callback for each card.
 void RunSequence(benchmark::State& state) {
     Table table(state.range(0));
     Sequence sequence = table.tweens.NewSequence(table.world.Root());
@@ -52,7 +50,6 @@ void RunSequence(benchmark::State& state) {
 }
 BENCHMARK(RunSequence)->Arg(60)->Arg(1000)->Unit(benchmark::kMicrosecond);
 
-// Starts a tween and stops it at once.
 void StartAndKill(benchmark::State& state) {
     Table table(1);
     const std::size_t before = Tools::Allocations();

@@ -26,7 +26,6 @@ constexpr int MeasuredFrames = 600;
 constexpr double FrameTime = 1.0 / 60;
 constexpr double Aim = 2;  // milliseconds for the update of a frame
 
-// Processor time so far, of a thread or of the whole process.
 double Milliseconds(clockid_t clock) {
     timespec time{};
     clock_gettime(clock, &time);
@@ -59,7 +58,6 @@ public:
             m_application.tweens.To(RotationOf(card->Owner()), {0, 180, 5}, 1).Looped(Forever, Loop::Yoyo);
         }
     }
-    // Hides one of the widgets, or shows it again.
     void SwitchWidget() {
         Object& widget = *m_interface->Find("Safe/Left")->Children()[1];
         widget.SetActive(!widget.IsActive());
@@ -100,7 +98,6 @@ private:
     std::vector<Board::Card*> m_cards;
 };
 
-// The median ignores the few frames that other programs have slowed down.
 double Median(std::vector<double> times) {
     std::ranges::nth_element(times, times.begin() + std::ssize(times) / 2);
     return times[times.size() / 2];
@@ -151,8 +148,7 @@ void ReportFirstSight() {
 
 void Nothing(FullScreen&) {}
 
-// Prepares the screen once, then measures frames. `each` runs before every frame.
-void Report(const char* what, void (*prepare)(FullScreen&), void (*each)(FullScreen&) = Nothing) {
+void Report(const char* what, void (*prepare)(FullScreen&), void (*beforeEachFrame)(FullScreen&) = Nothing) {
     FullScreen screen;
     prepare(screen);
     std::vector<double> moving, drawing;
@@ -160,7 +156,7 @@ void Report(const char* what, void (*prepare)(FullScreen&), void (*each)(FullScr
     double start = 0;
     for (int i = 0; i < WarmFrames + MeasuredFrames; ++i) {
         if (i == WarmFrames) start = screen.AllThreads();
-        each(screen);
+        beforeEachFrame(screen);
         const auto cost = screen.RunFrame();
         if (i < WarmFrames) continue;
         moving.push_back(cost.moving);

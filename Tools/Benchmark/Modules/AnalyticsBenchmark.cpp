@@ -47,7 +47,6 @@ void Copy(benchmark::State& state) {
 }
 BENCHMARK(Copy)->Unit(benchmark::kMicrosecond);
 
-// The part of sending that the caller waits for: the filter and a copy of the event.
 void SendEvent(benchmark::State& state) {
     Game game;
     const AnalyticsEventFilter filter;

@@ -17,7 +17,6 @@
 namespace Velmora::Isometric {
 namespace {
 
-// An isometric town with `count` houses. Every second house has a height, so that other objects can stand on it.
 struct IsometricTown : Engine::ISpriteSource {
     explicit IsometricTown(int count) {
         Engine::Object& floor = world.Root().AddChild("Town").AddChild("Floor");
@@ -50,7 +49,6 @@ struct IsometricTown : Engine::ISpriteSource {
     IsoChildrenSorter* sorter;
 };
 
-// Processor time of `work`, summed over all threads.
 template <class Work>
 double SecondsOf(Work work) {
     const auto now = [] {
