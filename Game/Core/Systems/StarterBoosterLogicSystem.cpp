@@ -275,6 +275,10 @@ void StarterBoosterLogicSystem::ApplyMagnetCompletely(StarterBoosterEventData da
     if (data.isLockerInteraction) {
         m_world.starterBoosterSwapEventQueue.Add(StarterBoosterEvent::OnMagnetLockerInteraction, data);
     }
+    if (data.isPuzzlePair) {
+        SendKeyOfHalf(data.boosterCardID, data.targetCardID);
+        SendKeyOfHalf(data.boosterCardID, data.secondTargetCardID);
+    }
     if (!StarterBoosterHelper::IsDirectLockerInteraction(data, m_world.lockerEntities)) {
         data.prevSourceCardLogicalState = prevState;
         SendFollowUp(data);
@@ -417,6 +421,18 @@ void StarterBoosterLogicSystem::SendFollowUp(const StarterBoosterEventData& data
                                                              .sourcePosition = data.secondSourcePositionInContainer,
                                                              .isActionSuccessful = true,
                                                              .isStarterBoosterFollowUp = true});
+}
+
+// Sends the event that collects the key of a puzzle half, if it has one. Both halves of a word can have a key.
+void StarterBoosterLogicSystem::SendKeyOfHalf(CardHandle magnetID, CardHandle halfID) {
+    if (const auto keys = StarterBoosterHelper::FindLockerInteractionByKeyCard(m_world, halfID)) {
+        m_world.starterBoosterSwapEventQueue.Add(StarterBoosterEvent::OnMagnetLockerInteraction,
+                                                 {.boosterCardID = magnetID,
+                                                  .targetCardID = halfID,
+                                                  .lockerID = keys->lockerID,
+                                                  .keyID = keys->keyID,
+                                                  .isLockerInteraction = true});
+    }
 }
 
 // If a puzzle half was pulled onto its other half, replaces both with the whole word.

@@ -46,6 +46,7 @@ private:
     bool TryApplyLockerOnlyFollowUpAction(const StarterBoosterEventData& data);
     void ReplaceMagnet(ContainerHandle containerID, CardHandle cardID);
     void SendFollowUp(const StarterBoosterEventData& data);
+    void SendKeyOfHalf(CardHandle magnetID, CardHandle halfID);
     void TryDispatchMagnetPuzzleMergeEvent(const StarterBoosterEventData& data);
     void TryCompleteCategory(ContainerHandle containerID);
 

@@ -26,6 +26,8 @@ constexpr struct {
     {"stock | waste + | home A a1 | stack ?a2 b1 | stack b2", LogicWorld::MagnetID, ContainerType::Home, 0},
     {"stock A a_ | waste + | home | stack a^ | stack", LogicWorld::MagnetID, ContainerType::PlayStack, 0},
     {"stock A | waste + | home | stack a1 | stack ?a^ b1 | stack ?a_ b2", LogicWorld::MagnetID, ContainerType::PlayStack, 0},
+    {"stock A | waste + | home | stack a1 | stack b1!Y2 | stack ?a^'Y1 b2 | stack ?a_'Y1 b3", LogicWorld::MagnetID,
+     ContainerType::PlayStack, 0},
     {"stock A | waste + | home | stack a1!Y1 | stack ?b1'Y1 b2", LogicWorld::MagnetID, ContainerType::PlayStack, 0},
     {"stock A | waste % | home | stack ?b1 a1 | stack b2", LogicWorld::HammerID, ContainerType::PlayStack, 0},
     {"stock A | waste % | home | stack a1!Y1 | stack ?b1'Y1 b2", LogicWorld::HammerID, ContainerType::PlayStack, 0},

@@ -50,6 +50,10 @@ static constexpr Position Magnets[] = {
      "placed +, key, opened", "stock A | waste | home | stack a1 | stack ?b1 b2"},
     {"a pulled card brings its key", "stock A | waste + | home | stack a1 | stack b1!Y1 | stack ?a2'Y1 b2", "+ > stack0",
      "placed +, pulled a2, key, opened", "stock A | waste | home | stack a1 a2 | stack b1 | stack b2"},
+    {"both halves of a pulled puzzle bring their keys",
+     "stock A | waste + | home | stack a1 | stack b1!Y2 | stack ?a^'Y1 b2 | stack ?a_'Y1 b3", "+ > stack0",
+     "placed +, joined a*, pulled a_, key, key, opened",
+     "stock A | waste | home | stack a1 a* | stack b1 | stack b2 | stack b3"},
     {"the magnet is refused if there is no card to pull", "stock A | waste + | home | stack b1 | stack", "+ > stack0",
      "refused +", "stock A | waste + | home | stack b1 | stack"},
     {"the magnet is refused on a joker", "stock A a1 | waste + | home | stack a2 @", "+ > stack0", "refused +",
@@ -80,6 +84,18 @@ TEST(StarterBoosterTest, AHammeredLockOpensOnlyWhenTheBoardHasShownTheHit) {
 
     table.World().starterBoosterSwapEventQueue.Add(StarterBoosterEvent::OnHammerHitLocker, {});
     EXPECT_EQ(table.RunFrame(), "key, opened");
+}
+
+TEST(StarterBoosterTest, UndoReturnsTheKeysThatAPulledPuzzleBrought) {
+    TestTable table(
+        "stock A | waste + | home | stack a1 | stack b1!Y1 | stack b2!R1 | stack ?a^'Y1 b3 | stack ?a_'R1 b4" + AlwaysAMove,
+        {.boosters = {BoosterType::Magnet}});
+    const std::string start = table.Layout();
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(table.Play("+ > stack0"), "placed +, joined a*, pulled a_, key, opened, key, opened");
+        EXPECT_EQ(table.Play("undo"), "undone");
+        EXPECT_EQ(table.Layout(), start);
+    }
 }
 
 TEST(StarterBoosterTest, BoostersAreAlwaysAtTheSamePositionsInTheStock) {
