@@ -87,7 +87,7 @@ std::optional<PackedAtlas> PackedAtlas::Read(std::span<const std::byte> file, st
     }
     for (const auto& [sprite, page] : atlas.entries) {
         if (page >= atlas.pages.size() || !LiesOn(atlas.pages[page], sprite)) {
-            problem = "the picture " + sprite.name + " has an invalid page, area or pixelsPerUnit";
+            problem = "the picture '" + sprite.name + "' has an invalid page, area or pixelsPerUnit";
             return {};
         }
     }

@@ -30,7 +30,7 @@ struct PackedAtlas {
     std::vector<Page> pages;
     std::vector<AtlasEntry> entries;
 
-    // Every returned sprite lies on its page. Damage inside a page is only found by `Unpack`.
+    // Fails if a sprite reaches beyond its page. Damaged pixels are only found by `Unpack`.
     static std::optional<PackedAtlas> Read(std::span<const std::byte> file, std::string& problem);
 };
 

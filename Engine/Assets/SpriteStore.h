@@ -33,7 +33,7 @@ public:
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;
 
-    // Fires after an atlas was added or removed. Images keep the sprite that they show.
+    // Fires after an atlas was added or removed.
     Signal<> changed;
 
     // Called once for each requested name that does not exist.

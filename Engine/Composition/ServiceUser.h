@@ -27,8 +27,8 @@ inline constexpr bool IsListOfPointers<std::vector<T*>> = true;
 //
 // `Clock` and `ErrorReporter` come from the container's `Frame`.
 //
-// `Owner` is the class whose constructor is called, or void. There is no conversion to `Owner`, because that would
-// select its copy constructor.
+// An `AnyService<Owner>` is an argument for the constructor of `Owner`. It doesn't convert to `Owner` itself, because
+// that would select the copy constructor. An `AnyService<>` initializes a member.
 template <class Owner = void>
 class AnyService {
 public:

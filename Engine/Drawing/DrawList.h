@@ -18,7 +18,7 @@ struct Vertex {
     Vector2 uv;
     std::uint32_t color = 0;
     union {
-        // For letters and boxes, which are drawn from distances to their edge: how steeply the alpha rises at the edge.
+        // For letters and boxes: how steeply the alpha rises at their edge.
         float sharpness = 1;
         // For textures with a colour table: row in that table, counted from the top.
         float row;
@@ -93,7 +93,7 @@ public:
     std::span<Vertex> AddQuads(const Texture* texture, std::size_t count);
 
     // Like AddQuads, but the caller also chooses the triangles. `indices` are relative to the first of the returned
-    // vertices. Only for boxes and for sectors of pictures.
+    // vertices. Only for boxes and for Painter::DrawSector.
     std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount, std::span<const std::uint16_t> indices);
 
     // Like AddTriangles, but for any shape.

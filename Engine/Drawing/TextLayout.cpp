@@ -20,7 +20,8 @@ constexpr char32_t softHyphen = 0xAD;
 // Height of pictures in a text, as a fraction of the font size.
 constexpr float pictureHeight = 1.2f;
 
-// Words stay whole if the font size without hyphens is at least this fraction of the font size with hyphens.
+// A text may fit its area at a larger font size if its words are hyphenated. Words stay whole if the font size without
+// hyphenation is at least this fraction of the font size with hyphenation.
 constexpr float smallestWhole = 0.87f;
 
 bool IsSpace(char32_t c) { return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000; }
@@ -195,8 +196,8 @@ void TextLayout::ChooseSize() {
         if (isWhole) Fits(whole, false);
     }
     if (!isWhole) {
-        // If a word is too long even with hyphens, the text may shrink below `smallest`. That is easier to read than a
-        // word that is broken anywhere.
+        // If the text doesn't fit even with hyphenation, it may shrink below `smallest`. Small text is easier to read
+        // than words that are broken anywhere.
         const bool fits = FindSize(smallest, m_style.size, true) || (shrinks && FindSize(smallest / 2, smallest, true));
         if (!fits) Fits(smallest, true);
         return;

@@ -34,7 +34,7 @@ public:
     }
 
     Subscription Subscribe(std::function<void(const T&)> onValueChanged) const {
-        if (!onValueChanged) throw std::invalid_argument("onValueChanged");
+        if (!onValueChanged) throw std::invalid_argument("onValueChanged is empty");
         auto subscription = m_changed.Subscribe([&errors = m_errors, onValueChanged](const T& value) {
             try {
                 onValueChanged(value);

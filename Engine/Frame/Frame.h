@@ -106,12 +106,12 @@ private:
 
 }
 
-// The main loop of an application.
 class Frame {
 public:
     explicit Frame(const Clock& clock, const ErrorReporter& errors) : m_clock(clock), m_errors(errors) {}
     Frame(const Frame&) = delete;
 
+    // Runs a single frame, `seconds` after the previous one.
     void Run(double seconds);
 
     // Functions are called in the order of registration, before tasks that wait for this phase are resumed.

@@ -4,7 +4,6 @@
 
 namespace Engine::Math {
 
-// Only the 2D part is drawn; see `Flat`.
 struct Matrix3x4 {
     Vector3 x{1, 0, 0};
     Vector3 y{0, 1, 0};

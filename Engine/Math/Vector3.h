@@ -6,7 +6,7 @@
 
 namespace Engine::Math {
 
-// Drawing is 2D: the z of a position is only used for sorting.
+// The z of an object's position is only used for sorting.
 struct Vector3 {
     float x = 0;
     float y = 0;

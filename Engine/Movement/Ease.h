@@ -47,7 +47,7 @@ ENUM_NAMES(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad,
            OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc,
            InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce, Hold)
 
-// With this number, Back goes 10 % beyond the end.
+// With this number, Back goes 10 % beyond the start or the end.
 inline constexpr float UsualOvershoot = 1.70158f;
 
 // Converts the time of a movement to its progress. Both go from 0 to 1. With Back and Elastic, the progress also leaves

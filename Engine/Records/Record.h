@@ -305,7 +305,7 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
 
 #define RECORD(Type) static const ::Engine::RecordType& Describe()
 
-// Like RECORD, but null in place of this record makes reading a save fail.
+// Like RECORD, but the JSON of a save must not contain null in place of this record.
 #define VALUE_RECORD(Type)                \
     static constexpr bool IsValue = true; \
     RECORD(Type)

@@ -202,8 +202,8 @@ bool BinaryReader::ReadRecord(const RecordType& type, void* record) {
     const auto count = Read<uint8_t>();
     if (count == NoRecord) return false;
     if (count > type.members.size()) {
-        throw BinaryError(std::string(type.name) + " has " + std::to_string(type.members.size()) + " members, not " +
-                          std::to_string(count));
+        throw BinaryError(std::string(type.name) + " has " + std::to_string(type.members.size()) +
+                          " members, but the data has " + std::to_string(count));
     }
     ReadMembers(type, record, count);
     if (type.afterLoad) type.afterLoad(record);

@@ -36,7 +36,7 @@ private:
         T record;
         for (const pugi::xml_attribute attribute : node.attributes()) {
             const RecordMember member = T::Describe().Find(attribute.name());
-            if (!member.type) m_file.Fail(node, std::string("there is no '") + attribute.name() + "' here");
+            if (!member.type) m_file.Fail(node, std::string("'") + attribute.name() + "' is not allowed here");
             if (!SetFromText(*member.type, attribute.value(), member.In(&record))) FailValue(node, attribute);
         }
         return record;
