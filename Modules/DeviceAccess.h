@@ -5,8 +5,7 @@
 namespace Velmora {
 
 // Registers the services that use the device: notifications, the country of the store, and the watchdog that notices
-// when the application no longer responds. Needs the services of the platform, of InstallFramework and of
-// InstallModuleLoggers.
+// when the application no longer responds.
 void InstallDeviceAccess(Engine::Container& container);
 
 }

@@ -46,7 +46,8 @@ struct AssetGetResponse {
 };
 RECORD_MEMBERS(AssetGetResponse, "Velmora.AssetService.AssetGetResponse", assets, errors)
 
-// Response code 200 promises every asset. If one is missing and `errors` doesn't say why, the result is NetworkError.
+// If `errors` doesn't mention a missing asset, the response code decides: 200 means that the answer is incomplete, any
+// other code means that the asset doesn't exist.
 AssetErrorCode WhyMissing(const std::string& key, const AssetGetResponse& answer, int64_t responseCode) {
     const auto error = std::ranges::find(answer.errors, key, &AssetGetError::key);
     const bool isNotFound = error == answer.errors.end() ? responseCode != 200 : error->code == "not_found";

@@ -12,11 +12,11 @@ class GeneratedMeshRenderer : public MeshRenderer, public IPatchableMeshRenderer
 public:
     GeneratedMeshRenderer(Engine::Scene& scene, SharedGraphics& graphics) : MeshRenderer(scene), m_graphics(graphics) {}
 
-    // Name of the template for the materials.
+    // Name of the Material that is copied for each texture of the mesh.
     std::string material = "Default";
-    // Sets the template directly, which overrides the name in `material`. Null returns to `material`.
+    // Uses `other` instead of the Material that is named in `material`. Null returns to `material`.
     void SetSharedMaterial(const Material* other);
-    // Null if the name in `material` is unknown. The mesh then uses the default template.
+    // The Material that is copied. Null if the name in `material` is unknown. The mesh then uses "Default".
     const Material* Template() const;
 
     MeshRenderer& Renderer() override { return *this; }

@@ -7,7 +7,7 @@
 
 namespace Velmora::Layers {
 
-// Sends events between the screens, the level session and the game, which don't know each other.
+// Sends events between parts of the game that don't know each other.
 class LayerCommunicatorService {
 public:
     template <class Event>

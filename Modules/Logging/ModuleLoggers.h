@@ -57,8 +57,7 @@ struct LogCategory {
     constexpr LogCategory(const char (&text)[Size]) { std::ranges::copy(text, name); }
 };
 
-// While this is false, the loggers of the modules write nothing, not even errors. Set it to true while you look for a
-// fault.
+// While this is false, the loggers below write nothing, not even errors. Set it to true while you look for a fault.
 inline constexpr bool IsVerbose = false;
 
 // The loggers of different modules have different types, because a container finds services by their type.
@@ -88,7 +87,7 @@ using InHouseAnalyticsLogger = ModuleLogger<"Velmora.Analytics.InHouse.Internal.
 using ConsentServiceLogger = ModuleLogger<"Velmora.Gdpr.Service.ConsentServiceLogger">;
 using AppChargeMediationLogger =
     ModuleLogger<"Velmora.Module.IAP.AdditionalPayment.Adapter.AppCharge.Internal.AppChargeMediationLogger">;
-// Registered by the code that reads its setting, not by InstallModuleLoggers.
+// Switched by AppsflyerModuleSettings::isDebugging instead of IsVerbose.
 using AppsflyerLogger = ModuleLogger<"com.velmora.modules.appsflyer_service.AppsflyerLogger">;
 
 void InstallModuleLoggers(Engine::Container& container);

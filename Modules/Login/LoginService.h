@@ -23,10 +23,10 @@ ENUM_NAMES(LoginState, NotInitialized, Initializing, Initialized, Authenticating
            Unlinking, SessionTerminated)
 
 // Signs the player in to the game's backend, and merges, unlinks and deletes accounts. The game uses this class only to
-// sign in and to merge accounts. It deletes accounts with ConsentCleanerService.
+// sign in and to merge accounts. To delete an account, use ConsentCleanerService.
 class LoginService {
 public:
-    // If the automatic sign-in uses a social network, it is the first one in `adapters` that the player has used.
+    // If SignInAutomaticallyAsync can choose between several social networks, it takes the first one in `adapters`.
     LoginService(std::vector<AuthAdapter*> adapters, LoginRequestService& requests, User::UserService& user,
                  ILoginStatusListener& listener, const Engine::ErrorReporter& errors, Logging::ILogger& logger);
 

@@ -9,7 +9,7 @@ class DelayMemoryContextGarbageCollector;
 
 namespace Detail {
 
-// A lifetime that MemoryContexts refer to.
+// The data that all copies of a MemoryContext share.
 struct ContextNode {
     DelayMemoryContextGarbageCollector& collector;
     ContextNode* parent = nullptr;

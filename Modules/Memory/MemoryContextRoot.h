@@ -5,7 +5,7 @@
 
 namespace Velmora::Memory {
 
-// Owns the lifetime of the application (see MemoryContext).
+// Owns the MemoryContext that lasts until the application ends.
 class MemoryContextRoot {
 public:
     explicit MemoryContextRoot(Engine::Frame& frame);

@@ -5,7 +5,7 @@
 namespace Velmora::Privacy {
 
 static constexpr const char* PendingDeletionKey = "gdpr_pending_user";
-// Stored if no player was signed in. The deletion then applies to the next account that signs in.
+// Stored instead of an account id if no player is signed in. The next account that signs in is then deleted.
 static constexpr int32_t NextAccount = -1;
 
 namespace {
@@ -26,8 +26,8 @@ RECORD_MEMBERS(GdprResponse, "Velmora.Privacy.GdprResponse", gdprStatus)
 
 Engine::Task<GdprStatus> ConsentCleanerService::CleanGdprData() {
     auto& logger = Get<Logging::IGlobalLogger>();
-    // Stored before the request, because the application may end before the answer arrives. If no player is signed in,
-    // a deletion that is already stored is kept.
+    // Stored before the request, because the application may end before the answer arrives. `NextAccount` does not
+    // replace an account id that is already stored.
     if (m_user.Account() || !m_preferences.Has(PendingDeletionKey)) {
         m_preferences.SetInt(PendingDeletionKey, m_user.Account() ? m_user.Account()->userId : NextAccount);
         m_preferences.Save();

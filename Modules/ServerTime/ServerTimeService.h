@@ -25,8 +25,7 @@ public:
     ServerTimeCachingStatus CachingStatus() const { return m_cachingStatus; }
 
     // The time since 1970. Nullopt if there is no answer yet, not even a saved one. After a restart of the device, the
-    // time can be too early until the next answer: the restart is only noticed if the uptime is shorter than the saved
-    // one.
+    // time can be too early until the next answer.
     std::optional<Engine::Ticks> Time() const;
 
     // Simultaneous calls share one request. By default, this tries every ten seconds until it succeeds. `token` ends

@@ -17,8 +17,8 @@ struct RecordText {
 };
 using StoredValue = std::variant<std::monostate, RecordText, std::string, int32_t, float, bool>;
 
-// The operations are done in the order of the calls. The game does not use this class yet. Its saves use IFileStorage,
-// which can save several values in one step.
+// The operations are done in the order of the calls. The game does not use this class yet. The game's saves use
+// IFileStorage, which can save several values in one step.
 class IAsyncStorage {
 public:
     virtual ~IAsyncStorage() = default;

@@ -14,7 +14,7 @@ struct StorageResult {
 // PlayerPrefs and NativeStorage both stand for the application's preferences, and share their keys.
 enum class SyncStorageType : int32_t { None, PlayerPrefs, NativeStorage };
 
-// Without preferences every operation fails.
+// If `preferences` is null, every operation fails.
 class SyncStorage {
 public:
     SyncStorage(Engine::Files::Preferences* preferences, Logging::ILogger& logger)
@@ -44,7 +44,8 @@ public:
 
     bool TryDelete(std::string_view key);
 
-    // Deletes every key of the application. Like TryDelete, this changes the file on the disk only with the next save.
+    // Deletes every key of the application. Like TryDelete, this changes the file on the disk only when
+    // `Preferences::Save` is called.
     bool TryDeleteAll();
 
 private:

@@ -9,7 +9,7 @@ BasePresenter::BasePresenter(Engine::Container& services)
 
 Engine::Task<> BasePresenter::CloseAsync() {
     // If StateWindows opens this window, it records the window just after `m_stage` has changed. `Until` checks
-    // `m_stage` only once a frame, so the window has been recorded when `Until` ends.
+    // `m_stage` only once a frame, so `IsRecorded` is correct when `Until` ends.
     if (m_stage == Stage::Opening) co_await Get<Engine::Frame>().Until([this] { return m_stage != Stage::Opening; });
     const WindowRegistrationId id(m_windowId);
     if (m_stage == Stage::Released) {

@@ -23,7 +23,7 @@ public:
     virtual void Deactivate() {}
     virtual void Activate() {}
     virtual void Release() {}
-    // All handlers and tasks of the presenter have ended by then, except when the application ends.
+    // The handlers of On and the tasks of Run and RunWhileOpen have ended by then, except when the application ends.
     virtual void Dispose() {}
 
 protected:

@@ -5,13 +5,13 @@
 
 #include "Modules/Windows/WindowId.h"
 
-// The windows are given in the order of WindowsService::OpenWindows. The results are indices into that list.
 namespace Velmora::Windows {
 
-std::vector<size_t> HiddenBy(WindowType opened, std::span<const WindowType> open);
+// Which of the other open windows a new window hides. `others` has their types, the oldest first. Returns indices into
+// `others`.
+std::vector<size_t> HiddenBy(WindowType opened, std::span<const WindowType> others);
 
-// The windows to activate when another one begins to close, the newest first. A popup that was visible all the time can
-// be among them.
-std::vector<size_t> ShownAfter(WindowType closed, std::span<const WindowType> left);
+// Which of the other open windows become active when a window closes, the newest first. Returns indices into `others`.
+std::vector<size_t> ShownAfter(WindowType closed, std::span<const WindowType> others);
 
 }

@@ -4,8 +4,8 @@
 
 namespace Velmora::Windows {
 
-// Call this before registering windows with a WindowsBuilder. Needs the services of InstallFramework, the component
-// types, and an IWindowsVariantResolver.
+// Call this before registering windows with a WindowsBuilder. Needs the services of InstallFramework,
+// Engine::ComponentTypes, and an IWindowsVariantResolver.
 void InstallWindows(Engine::Container& container);
 
 }

@@ -17,8 +17,8 @@ public:
 
     explicit operator bool() const { return m_opening != nullptr; }
 
-    // If the window was closed and opened again meanwhile, closes the new one. Further calls do nothing, also on copies
-    // of the token.
+    // Closes the window, even if it was closed and opened again since the token was created. Only the first call on the
+    // token or one of its copies has an effect.
     Engine::Task<> CloseAsync();
     // Whether CloseAsync was called. False if the window was closed in another way, such as with the back key. True for
     // an empty token.

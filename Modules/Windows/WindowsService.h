@@ -20,8 +20,8 @@ struct NavigationDispatcher {
 
 class WindowsServiceScope;
 
-// Opens and closes windows. Screens use StateWindows instead, which also closes windows that were left open. Use this
-// class for windows that stay open when the application's state changes.
+// Opens and closes windows. Most windows should close when the application's state changes: open them with StateWindows
+// instead.
 class WindowsService : public Engine::HandleTarget, public Engine::Activity {
 public:
     explicit WindowsService(Engine::Container& services);
@@ -49,8 +49,8 @@ public:
     // Returns nullopt if the id is not registered.
     std::optional<WindowsServiceScope> BeginDynamicScope(const WindowRegistrationId& id, Assets::AssetReference reference);
 
-    // The ids of all open windows, in the order in which they were opened. One exception: a popup that opens while a
-    // full screen is still opening is listed after that screen.
+    // The ids of all open windows, in the order in which their opening ended. One exception: a popup that opened while
+    // a full screen was still opening is listed after that screen.
     std::vector<std::string> OpenWindows() const;
     // Whether the front window is a popup, not counting overlays and modal windows.
     bool IsPopupOpen() const;

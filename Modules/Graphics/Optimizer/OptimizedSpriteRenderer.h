@@ -25,8 +25,8 @@ public:
     RECORD(OptimizedSpriteRenderer);
 
 protected:
-    // SpriteGridAtlas holds its sprites directly, not by name, so a rebuild would find no newer ones, and the textures
-    // of the old ones may already be destroyed.
+    // The mesh is not rebuilt when sprites were loaded or unloaded, because the textures of `m_atlas` may already be
+    // destroyed.
     void OnAtlasesChanged() override {}
     void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) override;
 

@@ -9,7 +9,7 @@ namespace Velmora::Isometric::inline Frames {
 
 std::shared_ptr<FrameExecuteTask> FrameExecuteTask::Run(FrameExecuteDriver& driver, OnTick onTick,
                                                         std::function<void()> onComplete) {
-    if (!onTick) throw std::invalid_argument("onTick");
+    if (!onTick) throw std::invalid_argument("onTick is empty");
     auto task = std::make_shared<FrameExecuteTask>();
     task->m_onTick = std::move(onTick);
     task->m_onComplete = std::move(onComplete);

@@ -30,7 +30,7 @@ protected:
     void OnEnable() override { Apply(); }
 
 private:
-    float groundYaw = 0;  // templates use this name
+    float groundYaw = 0;  // XML templates set this member by name
 };
 
 }

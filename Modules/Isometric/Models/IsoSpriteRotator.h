@@ -37,7 +37,7 @@ private:
     void ApplyMesh(const Engine::Matrix3x2& matrix);
     void ApplyTransform(const Engine::Matrix3x2& matrix);
 
-    // Templates use these names.
+    // XML templates set these members by name.
     float baseAngle = 45;
     // 0 rotates the picture in the plane of the screen, 1 in the plane of the floor.
     float isoFlatten = 0.35f;

@@ -78,7 +78,7 @@ private:
     void ApplyOrdersAndDepths();
     Engine::Vector2 Origin() const;
 
-    int32_t baseOrder = 0;  // templates use this name
+    int32_t baseOrder = 0;  // XML templates set this member by name
 
     Engine::Frame& m_frame;
     Engine::Jobs& m_jobs;

@@ -46,7 +46,7 @@ protected:
 private:
     void NotifySorter();
 
-    // Templates use these names.
+    // XML templates set these members by name.
     std::vector<Engine::Vector2> points{{0.5f, 0.5f}, {0.5f, -0.5f}, {-0.5f, -0.5f}, {-0.5f, 0.5f}};
     float height = 0;
 };

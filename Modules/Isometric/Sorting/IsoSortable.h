@@ -29,8 +29,7 @@ public:
     bool IgnoreFloors() const { return ignoreFloors; }
     void SetIgnoreFloors(bool value);
 
-    // The room in depth that the object needs. The object and all objects drawn after it are moved this much nearer to
-    // the viewer.
+    // Distance in z between this object and the one that is drawn before it.
     float ZOffset() const { return zOffset; }
     void SetZOffset(float value);
 
@@ -64,7 +63,7 @@ private:
     float UnitOfParent() const;
     Engine::Vector2 Raised() const;
 
-    // Templates use these names.
+    // XML templates set these members by name.
     bool ignoreFloors = false;
     float zOffset = 0;
     int32_t liftDurationMs = 100;

@@ -37,7 +37,7 @@ protected:
     // Called after all other load errors.
     virtual Engine::Task<> RetryLogic();
 
-    // False for networks that report a wrong revenue.
+    // False for Facebook, Meta and the networks in `excludedNetworks`.
     bool IsSupportNetwork(const std::string& network) const;
     const char* AdvertisementType() const { return IsRewarded() ? "rewarded" : "interstitial"; }
     double FallbackFloor(double revenue) const { return revenue * m_config.EcmpRevenueMultiplier(); }
