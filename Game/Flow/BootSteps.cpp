@@ -116,7 +116,7 @@ constexpr Step BeforeTheNetwork[] = {
          if (!co_await c.Get<Velmora::Input::ITouchService>().Initialize(std::move(token))) {
              throw std::runtime_error("touch input could not be initialized");
          }
-         // Creating a WorldService makes the service available to components in templates.
+         // Creating a WorldService makes the service available to components that are created from XML templates.
          c.Get<Engine::WorldService<Velmora::Input::IVibrationService>>();
          c.Get<Engine::WorldService<Platform::UrlOpener>>();
      }},

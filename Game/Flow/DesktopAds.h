@@ -5,8 +5,7 @@
 
 namespace Game::Flow {
 
-// Installs stand-in ads for the desktop. They follow the same rules as ads on a phone and can fail like real ad
-// networks. They advertise the game itself and show no video.
+// Installs stand-in ads for the desktop. They advertise the game itself and show no video. `supply` can make them fail.
 void InstallDesktopAds(Engine::Container& container, Platform::MaxStandIn::Supply supply);
 
 }

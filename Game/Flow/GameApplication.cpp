@@ -53,8 +53,8 @@ struct AppRebootService : Services::CloudSave::IAppRebootService, Engine::Servic
 
 }
 
-// The order matters. If a contract is registered twice, the last registration counts. Hooks, boot steps and listeners
-// run in the order of registration.
+// The order matters. If several services are registered under the same interface, `Get` returns the last one. Hooks,
+// boot steps and listeners run in the order of registration.
 static void InstallGame(Container& container, const GameSettings& settings, Services::Backend::BackendChoice& backend) {
     using namespace Services;
     const std::filesystem::path& folder = settings.dataFolder;

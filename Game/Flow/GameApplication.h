@@ -19,7 +19,7 @@ struct GameSettings {
     std::string backend;   // URL of the backend; if it is empty, BackendChoice selects one
     std::string language;  // a locale code such as "de"; empty: the player's choice
     bool isQuiet = false;  // true: no log output in the terminal
-    // Index of the level in which the game starts. See StartLevel.
+    // The game starts in the level with this index, and most tutorials count as seen.
     std::optional<int32_t> level;
     std::optional<bool> useNewUI;  // no value: the configuration decides
     // How the stand-in ads behave; see DesktopAds.h. Without a value, ads are not shown but count as watched, and

@@ -117,7 +117,7 @@ protected:
     Engine::TaskScope m_work;
 };
 
-// Runs before the main screen opens, because buttons must not appear or disappear while it is open.
+// Applies a new configuration before the main screen opens, because it can add and remove buttons there.
 class ConfigurationHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::High; }

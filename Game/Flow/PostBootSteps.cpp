@@ -97,8 +97,7 @@ public:
 private:
     // Requests the time every few seconds until the backend answers, and at once when the device goes online.
     // UpdateServerTimeOrReturnAsync sends no request while the device reports that it is offline. Some devices always
-    // report this, even when they are online. IsServerReachable ignores the report, so it is called too. It also
-    // requests the time, but less often.
+    // report this, even when they are online. On these devices, IsServerReachable requests the time instead.
     Task<> UpdateServerTime() {
         constexpr double FirstDelay = 1, LongestDelay = 5;
         auto& time = Get<Time::IServerTimeProvider>();

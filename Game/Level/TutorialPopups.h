@@ -29,7 +29,7 @@ struct LevelTutorialStory {
     // The flag in the save that marks the tutorial as seen. It is set when the popup opens. Null for the streak and the
     // joker, whose flags are set later.
     bool& (*shown)(Services::Saves::UserData& save) = nullptr;
-    // For analytics. A popup that has a `screenName` or explains the streak vibrates when it opens.
+    // For analytics. If `screenName` is set, the device also vibrates when the popup opens.
     std::optional<TutorialPlacement> placement;
     const char* screenName = "";
     // `Selection` stands for no vibration.

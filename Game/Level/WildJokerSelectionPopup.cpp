@@ -19,7 +19,7 @@ using Services::LayerCommunication::WildJokerSelectionPopupUpdateEvent;
 void WildJokerSelectionPopupView::ShowStacks(const std::vector<WildJokerSelectionPlayStackData>& stacks,
                                              const Engine::Camera& camera) {
     constexpr float VerticalWorldOffsetDefault = 0.85f;  // makes the button of a short stack easier to tap
-    // The window has not been laid out yet, but its size is needed below.
+    // Updates `ScaleFactor`, which is read below.
     Owner().Get<Engine::Area>()->LayOut();
     const float pixel = 1 / Owner().GetInParents<Engine::Canvas>()->ScaleFactor();
     for (const auto& stack : stacks) {

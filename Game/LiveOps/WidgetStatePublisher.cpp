@@ -36,7 +36,7 @@ void WidgetStatePublisher::SetLastState() {
 WidgetTimerSource::WidgetTimerSource(Engine::Container& services) : m_container(services) {}
 
 Engine::Subscription WidgetTimerSource::Subscribe(std::function<void(TimeLeft)> onTick, bool immediate) {
-    if (!onTick) throw std::invalid_argument("onTick");
+    if (!onTick) throw std::invalid_argument("onTick is empty");
     auto subscription = m_ticked.Subscribe(onTick);
     m_isTimeUp = false;
     if (!m_timer) {

@@ -34,7 +34,6 @@ public:
     }
 };
 
-// Offers the player a way to continue that fits the previous window.
 template <class TContract, class TPayload>
 class AreYouSurePresenterOf : public PreLosePresenter<TContract, TPayload> {
 public:

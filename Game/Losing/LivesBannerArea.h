@@ -5,8 +5,7 @@
 namespace Game::Losing {
 
 // Controls the area at the bottom of the popups about lives. It shows an offer. In a level, it shows the ad banner if
-// there is no offer. ILivesService stores whether the banner is allowed, so that a hidden banner does not appear for a
-// moment when one of these popups replaces another.
+// there is no offer. A hidden banner stays hidden while one of these popups replaces another.
 class LivesBannerArea : Engine::ServiceUser {
 public:
     enum class IsInLevel : bool { No, Yes };

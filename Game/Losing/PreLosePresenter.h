@@ -89,7 +89,7 @@ protected:
         // For analytics of the offers below the panel.
         std::string footerPlacement = screenName;
         std::string footerContext = screenName;
-        const Rescue* missingAd = rescue;  // its names are used for analytics if no ad can be shown
+        const Rescue* missingAd = rescue;  // analytics gets its `reason` and `placement` if no ad can be shown
         bool showBannerOnRelease = false;
     };
 

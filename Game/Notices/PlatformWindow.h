@@ -8,8 +8,8 @@
 
 namespace Game::Notices {
 
-// Opens a stand-in for a window that comes from outside the game on a phone, such as an ad or the payment window of the
-// store. It is shown above all other windows, and accepts touches even if the game has blocked them.
+// Opens a stand-in for a window that is not part of the game, such as an ad or the payment window of a phone's store.
+// It is shown above all other windows, and accepts touches even if the game has blocked them.
 template <class Payload, class T>
 Task<T> ShowPlatformWindow(Engine::Container& services, Payload payload, TaskSource<T> answer) {
     auto& touches = services.Get<Engine::TouchInput>();

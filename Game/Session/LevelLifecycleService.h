@@ -41,8 +41,8 @@ public:
     void OnNextLevelTransition();
     void OnTryAgainTransition(Services::Levels::TriggerSource source);
     void OnContinueRequested() { m_difficulty.UpdateProgress(Services::Levels::LevelResultType::ExtraSteps); }
-    // Adds the player's new moves to the save of a lost level, because the rules add them only later. Saves the level
-    // and the player's coins in one step, so that an interruption never takes the coins without giving the moves.
+    // Adds the extra moves to the save of a lost level. The level and the player's coins are saved in one step, so that
+    // an interruption never takes the coins without giving the moves.
     void OnExtraMovesAdded(int32_t count);
     void ResetPaidRestore() { m_restores.Reset(); }
 

@@ -19,8 +19,8 @@ class LevelStartService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // If the connection is missing, a popup tells the player. `placement` is the screen from which the level is
-    // started: "main", "level_failed", ...
+    // If the level cannot start without internet, a popup tells the player. `placement` is the screen from which the
+    // level is started: "main", "level_failed", ...
     Engine::Task<LevelStartCheckResult> CanStartLevelAsync(std::string placement);
     Engine::Task<LevelStartCheckResult> CanStartLevelOrGetLifeAsync(std::string placement);
 

@@ -68,7 +68,8 @@ void StarterBoosterConsumer::ConsumeSelected() {
                                                             chosen.hammerSelectedSource.value_or(""));
     Get<Services::Levels::Progress::LevelSaveProgressService>().SetStarterBoosterSelection(hasHammer, hasMagnet);
     if (Get<Services::Configuration::IUiVariantConfig>().UseNewUI()) {
-        // The player must use each booster once, until its tutorial was shown. The new look has no such tutorials.
+        // Before a level, the player cannot deselect a booster whose tutorial has not been shown. The new look has no
+        // such tutorials, so they count as shown when a level starts with the booster.
         auto& tutorials = m_userData.Data<Services::Saves::StarterBoosterData>();
         tutorials.isMagnetCardTutorialShown |= hasMagnet;
         tutorials.isHammerCardTutorialShown |= hasHammer;

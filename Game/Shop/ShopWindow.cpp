@@ -62,9 +62,9 @@ void ShopWindowView::SetPackPaginator(bool isEnabled) {
     CollectPages();
 }
 
-// Makes each shown pack a page. Keeps the current page if the packs have not changed. If the paginator is disabled,
-// only enables the scroll view again, which the paginator has disabled too.
+// Makes each shown pack a page. Keeps the current page if the packs have not changed.
 void ShopWindowView::CollectPages() {
+    // Disabling the paginator also disables its scroll view. Without pages, the player must still be able to scroll.
     if (!m_isPaged) return m_paginator->Owner().Get<ScrollView>()->SetEnabled(true);
     auto pages = ShownPacks();
     if (pages == m_pages) return;

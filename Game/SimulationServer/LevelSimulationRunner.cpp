@@ -110,7 +110,7 @@ static LevelJson ConvertLevelDtoToLevelJson(const LevelDto& dto) {
 
 // ---- Dealing and simulating
 
-// Simulates a game with the current deal.
+// Returns nullopt if the deal does not meet the request.
 static std::optional<SimulationResult> TryDeal(Core::SimulationController& controller, const LevelDto& level,
                                                const SimulationRequest& request) {
     SimulationResult result = controller.TryToWinLevel();

@@ -18,7 +18,7 @@
 namespace Game::SingleLevel {
 
 struct LevelExtras {
-    std::vector<Core::BoosterType> boosters;  // can contain Magnet and Hammer
+    std::vector<Core::BoosterType> boosters;  // only Magnet and Hammer have an effect
     bool hasGoldenCards = false;
     Services::Configuration::GameplayRemoteConfigs configuration = Services::Configuration::ReadShippedConfiguration();
 };

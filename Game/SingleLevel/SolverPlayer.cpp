@@ -20,7 +20,8 @@ void SolverPlayer::PlayOn() {
     if (!wasDone || !m_isMoveDone) return;
     if (m_level->Rules().World().gameState.currentState != Core::GameplayState::Game) return;
     const int steps = m_level->Rules().CurrentStepsCount();
-    // The rules may have refused a move that cost no step, for example because cards were still moving in its target.
+    // If the last move cost no step, the rules may have refused it, for example because cards were still moving in its
+    // target.
     if (std::exchange(m_lastSteps, steps) == steps) ForgetPlan();
     if (const auto move = NextMove()) m_hand->Begin(*move, {});
 }

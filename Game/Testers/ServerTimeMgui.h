@@ -19,8 +19,8 @@ struct TimeCheatTarget {
     std::function<void(Engine::Ticks)> setShift;
     std::function<Engine::Task<>()> forceSync;
 };
-// Only a shift of the server time affects the game. The local server time is not used outside of this window.
 TimeCheatTarget ServerTimeCheatTarget(Engine::Container& services);
+// The game itself doesn't use the local server time.
 TimeCheatTarget LocalServerTimeCheatTarget(Engine::Container& services);
 
 // A window that shows a clock. Testers can shift its time by steps, enter a time, or reset it.

@@ -42,7 +42,7 @@ void DisplayedStars::OnInventoryChanged(int32_t count) {
     }
 }
 
-// Some stars don't fly to the counter.
+// Some stars never fly to the counter, so ShowArrived is not called for them.
 Engine::Task<> DisplayedStars::ShowLater() {
     constexpr double LongestFlight = 2;
     co_await Get<Engine::Frame>().Seconds(LongestFlight);

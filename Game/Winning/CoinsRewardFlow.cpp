@@ -100,7 +100,7 @@ Task<bool> CoinsRewardFlow::HasOtherRewards() {
 Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesLeft, Engine::CancellationToken token) {
     auto& awards = Get<Economy::CoinAwardService>();
     // `startCoins` is the balance without the coins for the remaining moves. Usually they are added to the balance when
-    // they have landed. But if the game was paused since the win, the balance already contains them.
+    // they have landed. But if the app was paused since the win, the balance already contains them.
     const auto& save = m_userData.Data();
     const bool isCredited = save.pendingCoinAwards.awards.empty();
     const int32_t startCoins = save.userProgress.coinsCount - (isCredited ? CoinsFor(movesLeft) : 0);
@@ -122,7 +122,7 @@ Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesL
     if (static_cast<Engine::Lifetime&>(view.GameWindowTransform()).HasEnded()) throw Engine::Cancelled{};
     awards.FlushPending();
     if (const auto error = flight.Error()) {
-        m_logger.Error("{0} coins could not be shown: {1}", Tag, Engine::MessageOf(error));
+        m_logger.Error("{0} could not show the flying coins: {1}", Tag, Engine::MessageOf(error));
     }
     view.StopAnimation();
 }

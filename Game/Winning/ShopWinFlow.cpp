@@ -27,7 +27,6 @@ Task<> LegacyShopWinFlow::OnNextPressedAsync() {
         Actions().showNoInternetPopup();
         co_return;
     }
-    // Copied, because the next win screen may initialize this flow again before all coins have landed.
     const auto goOn = Actions().continueFromWinScreen;
     View().NextLevelPressed.Block();
     SetCoinsButtonState(false);

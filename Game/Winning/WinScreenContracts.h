@@ -17,7 +17,7 @@ struct IAdvancedWinScreen : Services::Windows::IWinPopupView {
     virtual void SetData(int32_t level) = 0;
     virtual void SetCoinsText(int32_t coinsCount) = 0;
     virtual void SetNextButtonActivityState(bool isActive) = 0;
-    // `totalRewardsCount` includes the coins.
+    // In `totalRewardsCount`, the coins for the level count as one reward.
     virtual void SetUpRewardsContainer(int32_t totalRewardsCount) = 0;
 
     virtual void SetUpPuzzleEventReward(int32_t rewardValue) = 0;

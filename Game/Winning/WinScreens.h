@@ -8,7 +8,7 @@
 
 namespace Game::Winning {
 
-// The simple win screen, which is used after the first level and as long as the player has no access to coins.
+// The simple win screen, for level 1 and for later levels that are won before the player can use coins.
 class WinScreenPresenter : public WinScreenPresenterBase<IAdvancedWinScreen> {
     using WinScreenPresenterBase::WinScreenPresenterBase;
 
@@ -96,8 +96,6 @@ public:
     using CoinsWinScreenPresenterOf::CoinsWinScreenPresenterOf;
 
 protected:
-    // Called after the player has pressed "Next": when the coins have been paid, or at once if the main screen pays
-    // them.
     virtual void ContinueAfterRewardsFlow() { WinScreenPresenterBase::ContinueAfterWinScreen(); }
 
     IWinScreenFlow& Flow() override { return m_flow; }

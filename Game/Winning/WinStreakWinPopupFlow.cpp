@@ -79,7 +79,7 @@ Task<> LegacyWinStreakWinPopupFlow::BeforePostWinAsync() {
                                FlyCoinsAsync(View()), FillPiggyBankAsync(View(), Args()));
     } else {
         co_await FlyCoinsAsync(View());
-        // The piggy bank is not shown here, so its next animation must not include the coins of this win.
+        // The next animation of the piggy bank must not include the coins of this win.
         if (auto* piggyBank = Services().Try<Services::Offers::IPiggyBankService>())
             piggyBank->UpdatePreviousCoinsProgress();
     }

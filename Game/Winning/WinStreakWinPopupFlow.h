@@ -8,7 +8,7 @@ namespace Game::Winning {
 struct WinStreakWinPopupFlowCallbacks {
     std::function<void()> continueToNextLevelLegacy;
     std::function<void()> goToWinStreakMainScreen;
-    std::function<void()> leaveWinStreakEvent;  // does nothing before the end of the event
+    std::function<void()> leaveWinStreakEvent;  // does nothing while the event runs
     std::function<void()> tryShowInterstitial;
     std::function<bool()> canPlayWithoutInternet;
     std::function<void()> showNoInternetPopup;

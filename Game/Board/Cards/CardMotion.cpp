@@ -24,9 +24,8 @@ constexpr float MostLean = 7;
 // How fast a card's angle follows its speed.
 constexpr float Stiffness = 16;
 
-// A card that takes off in a later frame is drawn above earlier ones, because each frame has its own range of
-// OrdersInFrame orders.
 constexpr int32_t InHandOrder = 1 << 30;
+// Each frame has its own range of drawing orders, so a card that takes off later is drawn above earlier cards.
 constexpr int32_t OrdersInFrame = 64;
 
 }

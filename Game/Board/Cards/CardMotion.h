@@ -39,8 +39,7 @@ public:
     // While `isSuspended` is true, other code sets the drawing order of the resting card.
     void SuspendSorting(bool isSuspended);
 
-    // Moves the picture from a world position to the card, and follows the card if it moves. The returned tween does
-    // not include the settling at the end.
+    // Moves the picture from a world position to the card, and follows the card if it moves.
     Engine::Tween TravelFrom(Engine::Vector2 start, const CardTravel& travel);
     // Finish and Reset put the picture in its place at once. Finish completes the tween of the travel, Reset kills it.
     void Finish() { m_travel.Complete(); }

@@ -107,8 +107,8 @@ void GoldenCardViewSystem::AppendAfterMagnet(CardHandle cardID, std::function<vo
     HoldHammer();
 }
 
-// Delays the flight of a card that a hammer has hit, so that the player sees the golden card's effect first. Without a
-// hammer, the delay would only keep the booster buttons locked.
+// If a hammer is in use: the card that it hits flies to the stock a little later, so that the player first sees the
+// effect on the golden card.
 void GoldenCardViewSystem::HoldHammer() {
     if (m_isHammerHeld || !m_animations.HasJobs(HammerHit)) return;
     m_isHammerHeld = true;

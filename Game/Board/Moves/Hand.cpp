@@ -18,7 +18,7 @@ void Hand::PickUp(Core::CardHandle cardID) {
         CardViewEntity& view = m_viewWorld.cardViewEntities[held.index];
         view.isLaid = view.isComing = false;
         view.cardView->SetFacade(CardFacade::Fresh, false);
-        // A card that was caught while it was being drawn may still be face down.
+        // A card that is touched while it flies from the stock to the waste may still be face down.
         view.cardView->TurnTo(view.restingState);
     }
     m_cardsAboveFinger = m_look == Look::New ? static_cast<int>(cards.end() - std::ranges::find(cards, cardID)) - 1 : 0;

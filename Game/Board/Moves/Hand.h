@@ -4,8 +4,8 @@
 
 namespace Game::Board {
 
-// The cards that the player is dragging. In the classic look, the finger holds the frontmost card. In the new look, it
-// holds the card that it touched.
+// The cards that the player is dragging. In the classic look, the frontmost card moves under the finger, whichever card
+// was touched. In the new look, the touched card stays under the finger.
 class Hand {
 public:
     static constexpr float CardDistance = 0.2f;

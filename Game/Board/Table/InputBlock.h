@@ -9,8 +9,6 @@
 
 namespace Game::Board {
 
-// The block ends when `isBusy` returns false, or after `Longest` seconds. Cards that are already being dragged can
-// still be moved and dropped.
 class InputBlock {
 public:
     static constexpr double Longest = 5;
@@ -18,6 +16,8 @@ public:
     InputBlock(Engine::Frame& frame, IGameWindowView& window) : m_frame(frame), m_window(window) {}
     ~InputBlock() { End(); }
 
+    // Blocks all touches until `isBusy` returns false, but at most for `Longest` seconds. Cards that are already being
+    // dragged can still be moved and dropped.
     void BlockWhile(std::function<bool()> isBusy);
     void End();
     bool IsOn() const { return !m_reasons.empty(); }

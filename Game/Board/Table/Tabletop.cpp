@@ -211,7 +211,7 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
         card.ChangeState(source == ContainerType::Stock ? CardState::Hidden : place.onTheWay);
     }
     const bool isInPlace = view.isLaid && sourceID == targetID && (!card.IsTravelling() || card.IsSliding());
-    CardTravel travel;  // default: back to where the card was taken from
+    CardTravel travel;  // the default values are for a card that returns to its container
     if (isInPlace) {
         travel = TravelInPlace(party.size, m_look);
     } else if (sourceID != targetID) {

@@ -17,7 +17,7 @@ namespace Game::Board {
 // The view's state of one level, such as the places of the cards. LogicWorld holds the state of the game itself.
 struct ViewWorld {
     std::vector<CardViewEntity> cardViewEntities;  // indexed by CardHandle
-    std::vector<Core::CardHandle> cardsToMove;     // cards that the player is dragging, the lowest first
+    std::vector<Core::CardHandle> cardsToMove;     // dragged cards; each one lies on the previous one
     Core::CardHandle touchedCard;                  // the dragged card that the player touched
 
     Core::Single<FeedbackStateEntity> feedbackStateEntity;

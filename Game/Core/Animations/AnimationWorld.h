@@ -44,7 +44,7 @@ using DependencyHandle = Hive<AnimationDependency>::IndexHandle;
 
 struct AnimationChain {
     JobHandle currentJobHandle;
-    bool isActive = false;      // has been updated or completed at least once
+    bool isActive = false;      // false until the chain is first updated or completed
     bool isProcessing = false;  // is being updated or completed now
     std::optional<AnimationKey> key;
     std::string name;

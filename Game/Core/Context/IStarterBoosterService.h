@@ -13,9 +13,9 @@ enum class BoosterType : int32_t { Hint, Undo, WildJoker, Magnet, Hammer };
 // "field_closed", "deck_open" and "deck_closed".
 using MagnetSearchSequence = std::vector<std::string>;
 
-// Tells whether a magnet or a hammer is available in a level, as a card in the stock. Before the level, this means that
-// the player can choose the booster. During the level, it means that the player has chosen it. `currentLevel` is the
-// level number that the player sees.
+// The starter boosters are the magnet and the hammer. The player chooses them before a level and finds them as cards in
+// its stock. Before the level, a booster is available if the player can choose it. During the level, it is available if
+// the player has chosen it. `currentLevel` is the level number that the player sees.
 class IStarterBoosterService {
 public:
     virtual ~IStarterBoosterService() = default;
@@ -37,7 +37,7 @@ struct StarterBoosterLevelRuntimeData {
     bool shouldSpendMove = false;
     uint32_t placementSeed = 0;  // determines how deep in the stock the boosters lie
     std::optional<MagnetSearchSequence> magnetSearchSequence;
-    std::vector<BoosterType> boostersOrdered;  // in the order in which their tutorials appear
+    std::vector<BoosterType> boostersOrdered;  // order of their tutorials; may include unavailable boosters
 };
 
 }

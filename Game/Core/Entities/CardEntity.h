@@ -29,7 +29,7 @@ struct CardEntity {
     CardHandle categoryCardID;  // for a category card, its own handle
     ContainerHandle containerID;
     uint16_t puzzleID = 0;             // shared by the two halves of a word; 0 for every other card
-    uint16_t order = 0;                // rank in an ordered category, whose category card comes first; otherwise 0
+    uint16_t order = 0;                // rank in an ordered category, where the category card has 1; otherwise 0
     uint16_t wordsRequired = 0;        // category card: words that complete it
     uint16_t positionInContainer = 0;  // 0 is the bottom
     CardState logicalState = CardState::Invisible;

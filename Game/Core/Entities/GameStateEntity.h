@@ -24,7 +24,7 @@ enum class LoseReason : uint8_t { None, StepsOver, MovesBlocked };
 struct GameStateEntity {
     uint16_t levelID = 0;
     uint16_t currentLevel = 0;  // the level number that the player sees
-    uint16_t maxSteps = 0;      // the level's `movesLimit`, before `penalty` is applied
+    uint16_t maxSteps = 0;      // the level's `movesLimit`; the player may start with more or fewer moves
     uint16_t categoriesCompleted = 0;
     uint16_t categoriesTotal = 0;
     uint16_t movesCount = 0;

@@ -22,7 +22,7 @@ enum class CardEvent : uint8_t {
     OnUseHint,
     OnActivateJokerRequest,
     OnJokerActivated,
-    OnCardBeforeLosePlaced,  // the player has no moves left, and loses unless all categories are complete
+    OnCardBeforeLosePlaced,  // the move limit is reached; the player loses unless all categories are complete
     OnCheckNoMovesLeft,      // the player continues a lost level, and loses again if the cards allow no move
     OnInGameStreakChanged,
 };
@@ -53,8 +53,8 @@ struct CardEventData {
     bool isNeutralForStreak = false;
     uint16_t targetPosition = 0;
 
-    // Data for a request to make one of the player's own moves. `isActionSuccessful` is already true, because an
-    // OnStock event is also its own result.
+    // Data for a request to make one of the player's own moves. `isActionSuccessful` is already true, because OnStock
+    // is both request and result.
     static CardEventData Move(CardHandle card, ContainerHandle source, ContainerHandle target) {
         return {.cardID = card,
                 .sourceContainerID = source,

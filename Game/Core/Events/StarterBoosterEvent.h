@@ -16,7 +16,8 @@ enum class StarterBoosterEvent : uint8_t {
     OnHammerHitLocker,  // sent by the board, or by the rules in a simulation
 };
 
-// The source members describe the target card's position before it was moved.
+// The booster moves the target card from the source container to the target container. Both containers are the same if
+// the card stays in place.
 struct StarterBoosterEventData {
     CardHandle boosterCardID;
     CardHandle targetCardID;

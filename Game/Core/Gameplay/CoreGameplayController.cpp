@@ -128,7 +128,7 @@ void CoreGameplayController::TrySynchronizeEventsWithSimulation() {
 
 void CoreGameplayController::SynchronizeEventsWithSimulation() {
     m_actionsTreeController.UpdateMainGameEvents();
-    // A hammer hits the locker only at the end of an animation, when the move has already been saved.
+    // A hammer collects a key only after its animation. Its move has been saved by then, so the level is saved again.
     for (const auto& [event, payload] : m_logicWorld.lockerSwapEventQueue) {
         m_hasChangedSinceSave |= event == LockerEvent::OnHammerKeyCollected;
     }

@@ -160,8 +160,8 @@ void ActionsTreeController::BuildTree() {
     const MoveData present;
     const Node root = m_moveTree.AddRootNodes({&present, 1})[0];
 
-    // The search undoes all its moves, so only the list of possible moves has to be restored afterwards. Meanwhile,
-    // isSimulationSync must be false: otherwise only the last move can be undone, as in the real level.
+    // The search undoes all its moves, so only the list of possible moves has to be restored afterwards. During the
+    // search, isSimulationSync must be false: otherwise only the last move can be undone, as in the real level.
     const std::vector<MoveData> possibleMoves = PossibleMoves();
     m_logicWorld.gameState.isSimulationSync = false;
     ExploreAll(AddPossibleMoves(root));

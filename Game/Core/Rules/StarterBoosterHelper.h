@@ -37,10 +37,10 @@ struct MagnetSearch {
 
     std::optional<CardHandle> targetCardID;
     std::optional<CardHandle> baseCardID;  // the card that the magnet lands on
-    int requiredOrder = AnyOrder;          // the order of the card to pull; 0: the category card, whatever its order
+    int requiredOrder = AnyOrder;          // the `order` of the card to pull
 };
 
-// A null or empty sequence stands for the default order.
+// If `searchSequence` is null or empty, searches the play stacks first, then the waste, then the stock.
 MagnetSearch FindMagnetTarget(const LogicWorld& world, const ContainerEntity& baseContainer,
                               const MagnetSearchSequence* searchSequence);
 

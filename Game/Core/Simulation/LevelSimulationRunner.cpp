@@ -62,8 +62,7 @@ std::variant<SimulationOutcome, LevelFault> LevelSimulationRunner::Run(LevelDto&
                 rememberedSeed = seed;
             }
         } else if (SimulationHelper::IsLostLate(result, level)) {
-            // One strategy got stuck late. Plays the same deal again with the other strategy, which must also get stuck
-            // late.
+            // Plays the same deal again. The controller now uses its other strategy, which must get stuck late, too.
             rememberedSeed = seed;
             controller->Reset();
             result = controller->TryToWinLevel();

@@ -35,9 +35,8 @@ public:
 
     // Leaves the chosen deal in `level`, which must be the `levelData` of the context.
     //
-    // If none of the 100 deals is suitable, chooses the last one that came close. For None, this is a deal that was won
-    // with too few or too many moves. For NoPossibleMoves, it is a deal in which only one of the two strategies got
-    // stuck late. If no deal came close, chooses the first one.
+    // If none of the 100 deals is suitable, chooses the last one that came close, for example one that was won with too
+    // many moves. If no deal came close, chooses the first one.
     std::variant<SimulationOutcome, Levels::LevelFault> Run(Levels::LevelDto& level, const LogicDataContext& logicContext,
                                                             PaywallStrategyType strategy,
                                                             const ApplyLockersDelegate& applyLockers) const;

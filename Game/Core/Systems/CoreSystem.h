@@ -6,8 +6,8 @@
 namespace Game::Core::inline Systems {
 
 // One part of a level's behaviour, for example moving cards, undo or sound. Systems never call each other. Each one
-// reads the events of the last pass, changes the worlds, and adds events that all systems read in the next pass.
-// Systems run in the order of their list.
+// reads the events of the last pass, and adds events that all systems read in the next pass. Systems run in the order
+// of their list.
 class CoreSystem {
 public:
     virtual ~CoreSystem() = default;

@@ -14,7 +14,6 @@ static CardState ComputeUnlockedCardState(CardState currentState) {
     return HasFlag(currentState, Above) ? Available | Above : currentState & ~Locked;
 }
 
-// The pattern of lockers comes from a server and may contain errors.
 void LockersLogicSystem::Initialize() {
     for (const Levels::CardDto& dto : m_logicContext.levelData->layout.allCards) {
         if (dto.lockerType == LockerType::None && dto.keyType == LockerType::None) {
@@ -85,8 +84,8 @@ void LockersLogicSystem::TryCollectKeyForLocker(LockerHandle lockerID, KeyHandle
     locker.keysCollected = static_cast<uint16_t>(locker.keysCollected + key.keyCount);
     key.keyType |= LockerType::Collected;
 
-    // A level may have more keys than the locker needs. The additional keys must not change the card, because it may
-    // have been played already.
+    // A level may have more keys than the locker needs. The additional keys must not change the unlocked card, because
+    // it may have been played already.
     if (!locker.IsCollected() && locker.keysCollected >= locker.keysRequired) {
         locker.lockerType |= LockerType::Collected;
         CardState& state = m_world.cardEntities[locker.cardID].logicalState;

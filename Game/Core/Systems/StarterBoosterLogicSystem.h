@@ -6,8 +6,8 @@
 
 namespace Game::Core::inline Systems {
 
-// Adds the magnet and hammer cards that the player has chosen for the level to its stock. Applies their effects when
-// the player drops them on a card.
+// Adds magnet and hammer cards to the stock if the player has chosen them for the level. Applies their effects when the
+// player drops them on a card.
 class StarterBoosterLogicSystem : public CoreSystem {
 public:
     StarterBoosterLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);
@@ -25,7 +25,7 @@ private:
 
     // Placing the booster.
     struct PlacedMagnet {
-        std::optional<CardHandle> cardToPull;  // nullopt if the magnet fetches a key
+        std::optional<CardHandle> cardToPull;  // nullopt if the magnet was dropped on a locked card
     };
     std::optional<PlacedMagnet> TryPlaceMagnet(const CardEventData& request);
     bool TryPlaceHammer(const CardEventData& request);

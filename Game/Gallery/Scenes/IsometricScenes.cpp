@@ -123,8 +123,8 @@ struct OnTheWay {
     float degrees;
 };
 
-// Position and direction after `distance` on a path with round corners, always turning left. The path goes around the
-// square between the floor positions (`from`, `from`) and (`to`, `to`).
+// Position and direction after `distance` along the edges of a square, with round corners and always turning left. Two
+// opposite corners of the square are the floor positions (`from`, `from`) and (`to`, `to`).
 OnTheWay AroundTheBlock(float from, float to, float distance) {
     constexpr float Corner = 0.45f, Quarter = std::numbers::pi_v<float> / 2;
     const float side = to - from - 2 * Corner, part = side + Corner * Quarter;
@@ -306,7 +306,7 @@ std::vector<Scene> IsometricScenes() {
     return {
         {"Isometric/Village", ShowVillage, "A cart drives around the school, behind some things and in front of others"},
         {"Isometric/Grove", ShowSorting, "A duck walks between trees"},
-        {"Isometric/Stage", ShowStage, "A cat walks over a stage and a crate, and is lifted onto them"},
+        {"Isometric/Stage", ShowStage, "A cat walks over a stage and over the crate on it"},
         {"Isometric/Floor", ShowFloors, "Floors of any size, made of the same few pictures"},
         {"Isometric/Model", ShowModel, "A cart turns, and its shadow turns with it"},
         {"Isometric/Day", ShowLight, "The light of a day on a windmill and a cart"},

@@ -54,7 +54,7 @@ static Scene TestersScene(std::string name, std::string about,
 
 std::vector<Scene> TestersScenes() {
     return {
-        TestersScene("Testers/QuickCheats", "The testers' button, and the cheats and numbers that they use most",
+        TestersScene("Testers/QuickCheats", "The testers' button, and the strip of cheats that it opens",
                      [](auto&, auto& overlay) { overlay.ShowStrip(true); }),
         TestersScene("Testers/Console", "All cheats, the numbers that they use, and the log",
                      [](auto&, auto& overlay) { overlay.Page().Show(); }),

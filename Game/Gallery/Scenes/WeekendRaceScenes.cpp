@@ -36,7 +36,7 @@ const Race Races[] = {
     {"running",
      GameWindowsNames::WeekendRaceTable,
      {{"", 6, 9, 0}, {"Lotte", 7, 10, 0}, {"Ravi", 7, 7, 0}, {"Mia", 3, 5, 0}, {"Jonas", 3, 3, 0}}},
-    {"the last one",
+    {"the last one",  // the weekend is over, so no race follows this one
      GameWindowsNames::WeekendRaceTable,
      {{"", 2, 3, 0}, {"Lotte", 1, 1, 0}, {"Ravi", 5, 5, 0}, {"Mia", 3, 3, 0}, {"Jonas", 0, 0, 0}},
      false,

@@ -39,7 +39,7 @@ struct MovesToCoins {
     Engine::TaskScope telling;
 };
 
-// Turns off the main screen between two levels, because the coins then fly on the win screen.
+// Skips the main screen after the level, so that the coins fly on the win screen.
 struct CoinsFly {
     explicit CoinsFly(Engine::Application& to) : stage(to), telling(to.frame.Errors()) {
         stage.Services().Get<Configuration::ApplicationConfig>().mainScreenFlowEnable = false;

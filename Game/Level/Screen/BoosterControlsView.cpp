@@ -42,7 +42,7 @@ void BoosterButtonView::SetLooksActive(bool isActive) {
 }
 
 void BoosterButtonView::SetLifted(bool isLifted) {
-    constexpr int32_t BelowWindows = 9, AbovePopups = 25;  // canvas orders; Common/Layers sets those of the windows
+    constexpr int32_t BelowWindows = 9, AbovePopups = 25;  // canvas orders; see Assets/Templates/Common/Layers.xml
     m_canvas->order = isLifted ? AbovePopups : BelowWindows;
 }
 

@@ -11,7 +11,7 @@ namespace Game::Level {
 
 using Velmora::Windows::Control;
 
-// One step of the streak. It stands for one good move (see InGameStreakLogicSystem).
+// One step of the streak. The player completes it with a good move, such as placing a card in a home slot.
 class InGameStreakStepView : public Velmora::Windows::BaseView {
 public:
     explicit InGameStreakStepView(Engine::Tweens& tweens) : m_tweens(tweens) {}

@@ -12,8 +12,8 @@ namespace Game::Level {
 // Events of the clip "open". The values are the numbers of the events in the clip.
 enum class AnimationType : int32_t { OnSafeOpened = 3, OnSafeAnimationCompleted = 4, OnSafeAnimationStarted = 5 };
 
-// Plays the clip "open", in which coins fly out of the streak's reward. The code calls this reward a safe. Each clip
-// event "coin" means that a coin has arrived, and triggers a vibration.
+// Plays the clip "open" when a stage of the streak is complete. Coins fly out of a large coin, which the code calls a
+// safe. Each clip event "coin" means that a coin has arrived, and triggers a vibration.
 class SafeAnimation : public Engine::AreaPart {
 public:
     explicit SafeAnimation(Engine::Tweens& tweens) : m_tweens(tweens) {}

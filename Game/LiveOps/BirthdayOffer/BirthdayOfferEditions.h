@@ -31,8 +31,8 @@ public:
     BirthdayOfferScheduleProvider(const Configuration::BirthdayOfferConfig& config, Velmora::Logging::ILogger& logger)
         : m_config(config), m_logger(logger) {}
 
-    // Returns the first edition whose shows may begin at `time`, with the duration of a show. The start in the result
-    // is the start of the BirthdayOfferWindow. To begin a show, the caller replaces it with the current time.
+    // Returns the first edition whose shows may begin at `time`, with the duration of a show. In the result, `start`
+    // is the start of the BirthdayOfferWindow, not of a show.
     std::optional<BirthdayOfferScheduleDto> TryGetScheduleItem(std::optional<UtcTime> time) const;
     std::optional<BirthdayOfferWindow> TryGetEventWindow(std::string_view editionId, UtcTime time) const;
 
@@ -49,7 +49,7 @@ private:
     Velmora::Logging::ILogger& m_logger;
 };
 
-// The state of the editions in the save. Call Save after a change.
+// The state of the editions in the save. After a change, call FeaturePart::Save.
 class BirthdayOfferEditionStateProvider : protected FeaturePart {
 public:
     explicit BirthdayOfferEditionStateProvider(Engine::Container& services) : FeaturePart(services) {}

@@ -45,7 +45,8 @@ public:
 
     std::string GetProductId() const override;
     bool HasEndedShow(std::string_view productId) const override;
-    // Also sends the analytics event of the buy button, because the window of a lost level does not.
+    // Called when the player presses the buy button in the window of a lost level. Also sends the analytics event of
+    // this button.
     Task<> OnPurchaseRequested(std::string placement) override;
     FeaturePopupController& Popup() override;
 

@@ -12,7 +12,7 @@ struct IDailyRewardsPopupView : RewardFlights::Bought::IRewardsStage {
     Signal<> ClosePressed;
     Signal<int32_t> DayPressed, GiftPressed;  // counted from 0
 
-    // If a gift is due, the progress bar first shows the day before it. `ShowDaysAsync` then animates the last day.
+    // If a gift is due, the progress bar starts one day short of the gift. `ShowDaysAsync` animates the rest.
     virtual void Setup(const DailyRewardsState& state, const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual Task<> ShowDaysAsync(int32_t days) = 0;
     virtual void SetCloseEnabled(bool isEnabled) = 0;
@@ -91,7 +91,8 @@ private:
     DailyRewardsService& m_service = Get();
     Shop::SpecialPackViewContentBuilder& m_rewards = Get();
     bool m_isReceiving = false;
-    std::string m_contextOfGift;  // state before the latest gift, which analytics still report after it
+    // The analytics context from just before the latest gift was claimed. Later actions are still tracked with it.
+    std::string m_contextOfGift;
 };
 
 }

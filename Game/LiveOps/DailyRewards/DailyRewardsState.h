@@ -20,8 +20,8 @@ struct RewardDate {
     int32_t dayOfYear = -1;  // 1 to 366
     auto operator<=>(const RewardDate&) const = default;
 };
-// Empty before the first reward. Older saves contain the day, but no year. The result is then the latest such day that
-// is not after `today`.
+// Empty before the first reward. Older saves contain no year. Then the year of `today` is used, or the year before if
+// the date would be after `today`.
 std::optional<RewardDate> LastReceivedDate(const DailyRewardsData& data, RewardDate today);
 
 // Whether the configuration contains weeks, and rewards for each of them.

@@ -26,8 +26,8 @@ public:
     std::optional<DecoyOfferScheduleDto> TryGetScheduleItem(std::optional<Engine::UtcTime> time) const;
     std::optional<DecoyOfferScheduleDto> TryGetScheduleItemForActualTime() const;
 
-    // Finds the period of a show by its start, because the save does not contain the event. If several periods contain
-    // `start`, prefers one that began exactly then and is still running.
+    // Finds the event and the period of the show with this saved start. If several periods contain `start`, prefers one
+    // that began exactly then and is still running.
     std::optional<DecoyOfferScheduleDto> TryGetShownScheduleItem(Engine::UtcTime start) const;
 
     std::optional<DecoyOfferScheduleDto> TryGetNextScheduleItem(std::optional<Engine::UtcTime> time) const;

@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::EndlessTreasure {
 
-// Shows the gift of a full bar. The caller that opens the popup also closes it.
+// Shows the gift that the player gets for a full progress bar. The caller that opens the popup also closes it.
 class EndlessTreasureGiftPopupPresenter : public Presenter<IGiftPopupView, EndlessTreasureGiftPopupPayload> {
     using Presenter::Presenter;
     void Initialize() override {

@@ -195,8 +195,8 @@ void EndlessTreasurePopupPresenter::Initialize() {
     TrackNextStage(state);
 }
 
-// Shows the current state and prices. A bought gift can arrive late, after its claim has ended. If it fills the bar,
-// the bar's gift is shown here.
+// Shows the current state and prices. A purchase can complete after ClaimAsync has ended, for example in the web shop.
+// If the bought gems fill the bar, also shows the gift for the full bar.
 void EndlessTreasurePopupPresenter::Follow() {
     if (m_isClaiming || m_isWaitingForVideo) return;
     Render();

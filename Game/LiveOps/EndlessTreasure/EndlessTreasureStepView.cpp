@@ -12,7 +12,7 @@ void EndlessTreasureStepView::Setup(const EndlessTreasureStepViewData& step, boo
     contents.rewards.Build(step.rewards, [this]() -> Shop::IShopItemView& {
         return Add<Shop::RewardTileView>(*m_rewards, "LiveOps/EndlessTreasure/Reward");
     });
-    // The current gift is larger. Then about two rewards fit beside its button at full size.
+    // The current gift has room for 2.25 rewards beside its button. More rewards are drawn smaller to fit.
     constexpr float Most = 2.25f;
     m_rewards->SetScale(std::min(1.0f, Most / static_cast<float>(std::max<size_t>(step.rewards.size(), 1))));
     m_gems->SetActive(hasGems && step.resourceAmount > 0);

@@ -18,7 +18,7 @@ Task<> FlyRewardsAsync(Engine::Container& services, RewardFlights::Bought::IRewa
     const auto light = [&services](bool isOn) {
         services.Get<Velmora::Layers::LayerCommunicatorService>().Send(UpdateParticleStateEvent{isOn});
     };
-    // If coins are not the first reward, CoinsCallbackProcess lights up their counter when they start.
+    // If coins fly first, their counter lights up now. If they fly later, CoinsCallbackProcess lights it up then.
     if (hasCoins && isCoins(items.front())) light(true);
     const Engine::DisposableAction done([&] {
         if (hasCoins) light(false);

@@ -26,12 +26,12 @@ static Task<> WaitForTapAsync(IGiftPopupView& view) {
 }
 
 Task<> ShowGiftAsync(Engine::Container& services, IGiftPopupView& view, Gift gift) {
-    // Also runs if this task is cancelled, so that the rewards are always credited and `onResolved` is always called.
+    // Adds received coins and lives to their counters and calls `onResolved`, even if this task is cancelled.
     const Engine::DisposableAction resolved([&services, onResolved = gift.onResolved] {
         RewardFlights::CreditAll(services);
         if (onResolved) onResolved();
     });
-    // Otherwise, a tap on the coins would open the shop behind the gift.
+    // A tap on the coins button would open the shop behind the gift.
     const auto coinsButton = services.Get<Services::TopBar::CoinsButtonStateService>().PushSuppression();
     auto& vibrations = services.Get<IVibrationService>();
     vibrations.Play(VibrationType::Success);

@@ -27,7 +27,7 @@ Task<> WeeklyEvent::InitializeAsync() {
         try {
             OnLevelEntered();
         } catch (const std::exception& error) {  // an error must not prevent the start of the level
-            m_logger.Error(error, "{0} The previous run could not be ended", m_logTag);
+            m_logger.Error(error, "{0} OnLevelEntered failed", m_logTag);
         }
     }));
     m_subscriptions.push_back(

@@ -15,7 +15,7 @@ struct LavaQuestAnimationData {
     // start of the run.
     int32_t preAnimationActiveParticipants = 1;
     int32_t competitorsDelta = 0;  // number of players who drop out
-    int32_t visualDropCount = 0;   // number of bot icons that fall; if the time is up, all fall
+    int32_t visualDropCount = 0;   // number of bot icons that fall; ignored if the time is up, because then all fall
     int32_t animationSeed = 0;
     int32_t startIslandIndex = 0;  // the rock on which all players stand before the animation
     int32_t crowdSeed = 0;         // selects their positions on the rock

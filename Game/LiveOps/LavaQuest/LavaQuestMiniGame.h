@@ -20,9 +20,9 @@ public:
     Task<> DeInitialize() override;
 
 private:
-    // The window and this controller wait for each other. After a won step, the controller completes `mayCountSteps`.
-    // The window then updates its step counter and completes `hasCountedSteps`. When its player counter is also up to
-    // date, the window completes `counted`. The window completes `closed`, and the controller `timeIsUp`.
+    // Signals between the window and this controller. The window sets `closed` when the player closes it, and `counted`
+    // when all its counters are up to date. The controller sets `timeIsUp` when the event's time is up.
+    // After a won level, the window waits for `mayCountSteps`, updates its step counter and sets `hasCountedSteps`.
     struct WindowSignals {
         Engine::TaskSource<> closed, counted, mayCountSteps, hasCountedSteps, timeIsUp;
     };

@@ -203,7 +203,7 @@ void LavaQuestService::FailRun(FailAnimation animation) {
         PrepareRun();
         AddCooldown(quest.cachedEventDomain->delayBetweenLosses);
     }
-    // A restart of the level also skips an older animation, unless it shows that the event's time is up.
+    // A restart of the level discards the pending animation, except the one for the end of the event.
     if (animation == FailAnimation::Skipped && m_pending && m_pending->animationType != FailRunTimeExpired)
         m_pending.reset();
 }

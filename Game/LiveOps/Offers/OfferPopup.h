@@ -22,7 +22,6 @@ struct IOfferPopupView : IContract {
     virtual Task<> PlayCloseAnimation() = 0;
 };
 
-// The template needs a label "Time" and a button "Close".
 template <class TContract = IOfferPopupView>
 class OfferPopupView : public GameAnimatedWindowView, public TContract {
 public:

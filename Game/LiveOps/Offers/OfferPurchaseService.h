@@ -14,8 +14,7 @@ class OfferPurchaseService : protected FeaturePart {
 public:
     OfferPurchaseService(Engine::Container& services, Offer& offer);
 
-    // Fired with the id of the product when a purchase has ended the running show. Not fired for late orders of an
-    // earlier show.
+    // Fired when a purchase has ended the offer's show, with the id of the bought product.
     Engine::Signal<const std::string&> PurchaseCompleted;
 
     bool IsStoreInitialized() const { return m_store.IsInitialized(); }

@@ -8,9 +8,10 @@ namespace Game::LiveOps::inline Offers {
 
 using Services::Rewards::GameRewardEntry;
 
-// Gives the rewards of an offer's products when the store reports a payment. That may happen weeks later, when the
-// offer has other contents. The player gets the rewards that were shown when the purchase began. Register the derived
-// class as IPurchaseRewardProcessor, and as IShopProductExcluder, so that the shop does not give the same rewards.
+// Gives the rewards of an offer's products when the store reports a payment. The player gets the rewards that were
+// shown when the purchase began, even if the payment arrives weeks later and the offer has other contents by then.
+// Register the derived class as IPurchaseRewardProcessor, and as IShopProductExcluder, so that the shop does not give
+// the same rewards.
 class OfferRewardProcessor : public Shop::IPurchaseRewardProcessor,
                              public Shop::IShopProductExcluder,
                              protected FeaturePart {
@@ -29,8 +30,8 @@ protected:
     virtual std::string GetSource(std::string_view /*show*/) const { return m_source; }
     // The content id for analytics.
     virtual std::string GetContentId(const std::string& productId, const std::string& /*show*/) const { return productId; }
-    // The current contents of a product. If no content fits the player, return another one, because the player has
-    // paid.
+    // The current rewards of a product. If none of its contents fits the player, return the rewards of the first one,
+    // because the player may already have paid.
     virtual std::vector<GameRewardEntry> GetRewards(std::string_view productId) const = 0;
     // The id of the show that sells the product now, or an empty text. It is stored with the purchase. Later,
     // GetSource, GetContentId and OnGiven get it as `show`.

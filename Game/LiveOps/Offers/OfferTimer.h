@@ -22,8 +22,8 @@ public:
     // The server's time. Empty while it is unknown.
     std::optional<UtcTime> CurrentTime() const { return m_serverTime.SyncedUtcTime(); }
 
-    // Returns false if the show is over or the time is unknown. Does not stop earlier countdowns. Each running
-    // countdown fires its own TimerTick every second.
+    // Returns false if the show is over or the time is unknown. Does not stop earlier countdowns: while two are
+    // running, the notifier's TimerTick fires twice every second.
     bool TryStartTimer(const OfferShow& show);
     void StopTimer();
     bool IsRunning() const { return !m_countdowns.empty(); }

@@ -11,8 +11,8 @@ bool PiggyBankLifecycleController::IsAvailable() const {
     return MeetsConditions(config.startAfterLevel, config.notPaid, HasActiveOfferShow());
 }
 
-// An active run keeps its offset from UTC. The run counts as active from the player's first bank on, so all later banks
-// have the same offset.
+// All banks use the UTC offset of the player's first bank. Therefore `EventRun::isActive` stays true after a bank has
+// ended.
 EventRun PiggyBankLifecycleController::Run() const {
     const StoredTime shown = Bank().lastTimeOfferShown;
     return {{.start = shown.Utc(), .utcOffsetHours = Bank().utcOffsetHours}, !shown.IsNever()};

@@ -67,8 +67,8 @@ void PiggyBankService::AddCoins(int32_t coins, bool isShownByWidget) {
 
     int32_t& earned = Data<Saves::PiggyBankData>().earnedCoins;
     const int32_t before = earned;
-    // The bank may already hold more than its maximum, for example with the coins of the week's first bank. The player
-    // keeps them.
+    // The second bank of a week begins with the coins of the first bank. These can be more than `maxTargetCoins`, and
+    // the player keeps them all.
     earned = std::max(before, std::min(before + coins, type->maxTargetCoins));
     Save();
     for (const int32_t target : {type->minTargetCoins, type->maxTargetCoins}) {

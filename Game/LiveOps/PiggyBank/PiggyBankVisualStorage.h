@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::PiggyBank {
 
-// The templates of the bank for each place that shows it, and the pictures of its coins.
+// Names of the templates that draw the piggy bank. The last two members are names of sprites for the win screen.
 struct PiggyBankVisualStorage {
     std::string mainPopupIcon;
     std::string alternativePopupIcon;

@@ -38,8 +38,8 @@ public:
 
     // Throws if the names of the rivals cannot be loaded. Then nothing has changed.
     Task<> JoinRace();
-    // Gives the player the prize of a finished race, if there is one, and removes the race, so that the player can join
-    // the next one.
+    // Gives the player the prize of the finished race, and removes the race, so that the player can join the next one.
+    // Does nothing if no race is finished.
     void ClaimResult();
     // Updates the progress of the rivals, and checks whether the race is finished.
     void UpdateData();
@@ -49,9 +49,10 @@ public:
     bool IsInteractionAvailable() const;
     bool IsWidgetAvailable() const { return IsInteractionAvailable() && (IsRunning() || IsJoined()); }
 
-    // ShouldExitToMain returns whether a popup is due on the main screen, and RunMainMenuFlow shows it: an invitation
-    // at the beginning of the event, one more after a race or a restart of the game (usually once the next level is
-    // won), or the result of a finished race.
+    // ShouldExitToMain returns whether RunMainMenuFlow has a popup to show: the result of a finished race, or an
+    // invitation to join a race. The invitation appears when the event begins, and directly after a race in which the
+    // player came first. After any other race, and after a restart of the game, it waits until the player has won a
+    // level.
     bool ShouldExitToMain() const override;
     Task<> RunMainMenuFlow() override;
 
@@ -87,8 +88,9 @@ private:
     bool m_isMainStartPlacement = true;  // until the main screen has been shown once
     bool m_isWin = false;                // a level was won since the main screen was last shown
     bool m_isJoinPopupShowing = false;
-    // One more invitation is due when the player has won this many levels since `m_lastPlayerLevel`.
+    // The number of levels to win before the next invitation.
     int32_t m_levelsForNextForceJoinPopup = 1;
+    // The player's level when the game was started, or when the result of the last race was claimed.
     int32_t m_lastPlayerLevel = 0;
     bool m_shouldShowForceJoinPopup = true;  // false after an invitation, until the result of a race is claimed
 };

@@ -50,8 +50,7 @@ class WinStreakAreYouSurePopupPresenter
               .showBannerOnRelease = true});
     }
 
-    // If the restart costs a life, the next popup takes it: a choice of boosters if the player can use any, otherwise
-    // LevelFailedPopup. Only LevelFailedPopup also ends the streak.
+    // If a restart costs a life, ShowAsync opens a popup that takes the life.
     Task<> OnTryAgainPressed() override {
         CancelAd();
         if (m_lives.IsEnable() && !m_lives.HasInfinityLives()) {

@@ -109,7 +109,7 @@ Task<> WinStreakMainScreenPresenter::OpenChestsAsync(std::vector<StageProgressIn
 Task<> WinStreakMainScreenPresenter::ShowRewardsAsync(std::vector<Services::Rewards::GameRewardEntry> rewards) {
     using Services::Rewards::RewardType;
     constexpr double LookSeconds = 0.4;
-    // Adds the coins and infinite lives to the balance, even if the flight of the rewards is cut short.
+    // When this function ends or is cancelled, the counters show the new coins and infinite lives.
     const Engine::DisposableAction landed([&services = Services()] {
         RewardFlights::CreditCoins(services);
         RewardFlights::CreditInfiniteLives(services);

@@ -14,7 +14,7 @@ struct IWinStreakMainScreen : RewardFlights::Bought::IRewardsStage {
     virtual void SetTime(const std::string& text) = 0;
     // Called when the time of the streak is up: further wins bring no keys.
     virtual void SetOver() = 0;
-    // Shows all stages in a row, and the chest of the stage after `lastClaimed` large below them.
+    // Shows a row with the chests of all stages, and a large picture of the first chest after `lastClaimed`.
     virtual void SetupView(std::vector<StageProgressInfo> stages, int32_t lastClaimed, int32_t keysPerWin,
                            const Shop::SpecialPackViewContentBuilder& rewards) = 0;
     virtual void AnimateProgressFromLastShownValueToNew(int32_t lastShown) = 0;

@@ -59,8 +59,7 @@ std::optional<Period> WinStreakService::FindPeriod(UtcTime now, double utcOffset
 
 bool WinStreakService::CanJoin() const { return !Config().winStreakAwards.empty() && LevelNumber() > Config().minLevel; }
 
-// A run begins with a won level. If the player has keys but no run, a win was saved without the beginning of its run,
-// so the run may begin now.
+// A run begins when the player wins a level or still has keys from an earlier win.
 bool WinStreakService::MayBegin(Occasion occasion) const {
     return (occasion == Occasion::Win || PendingKeys() > 0) && CanJoin();
 }

@@ -3,7 +3,7 @@
 #include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Foundation/Saves/Records/WinStreak.h"
 
-// The chests of the win streak in the save. Their configuration is fixed when the run begins.
+// The stages of the win streak. When a run begins, they are copied from the configuration to the save.
 namespace Game::LiveOps::WinStreak {
 
 using Services::Configuration::NamedReward;

@@ -19,7 +19,7 @@ public:
     void SetTime(const std::string& text) override { m_time->SetTextOrKey(text); }
     void SetupProgress(float progress) override { m_filled->anchor.max.x = ComputeVisualProgress(progress); }
 
-    // The drawn length for a fill from 0 to 1. Most fills are drawn a little longer, so that small ones can be seen.
+    // The drawn length of the bar, from 0 to 1. Small progress is drawn longer, so that it can be seen.
     static float ComputeVisualProgress(float progress) {
         constexpr float MidStart = 0.2f, MidEnd = 0.8f, MidOutStart = 0.25f, MidOutEnd = 0.85f, MinVisible = 0.02f;
         const float part = std::clamp(progress, 0.0f, 1.0f);

@@ -29,9 +29,9 @@ public:
     void Hide();
 
 protected:
-    // For offers that are bought in the store.
+    // For offers that cost money.
     void PurchaseOffersInitialization(const ReviveFooterBoxData& data, const OfferBoxTools& tools);
-    // For offers that are not bought in the store.
+    // For offers that cost coins or a rewarded video.
     void BaseInitialization(const ReviveFooterBoxData& data);
 
     virtual void TimerEndHandler() { Hide(); }

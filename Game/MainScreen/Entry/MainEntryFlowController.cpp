@@ -62,8 +62,8 @@ Task<> MainEntryFlowController::RunAsync() {
     }
     bool isTooOld = false;
     co_await m_steps.RunAsync("Update", [&]() -> Task<> { isTooOld = co_await TryShowUpdatePopup(isPlayable); });
-    // If there is a level to play, nothing may cover the update popup, so the entry flow ends here. If there is no
-    // level to play, the flow continues, and the player still gets rewards.
+    // If there is a level to play, rewards and other popups wait until the player has updated the game. If there is no
+    // level to play, they are shown at once.
     if (isTooOld && isPlayable) co_return;
     for (auto* listener : Services().All<IMainScreenEntryListener>()) {
         m_steps.Do("Entry listener", [=] { listener->OnMainScreenEntered(); });

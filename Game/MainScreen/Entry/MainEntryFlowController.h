@@ -31,8 +31,7 @@ public:
 
     void RefreshPlayButton();
 
-    // Does nothing after the entry flow has ended, because the flow refreshes all widgets at its end. A feature that is
-    // ready later refreshes its own widget.
+    // Does nothing after the entry flow has ended. A feature that becomes ready later refreshes its own widget.
     void RefreshWidgets() {
         if (!m_rewardFlow.IsMainFlowCompleted()) Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
     }

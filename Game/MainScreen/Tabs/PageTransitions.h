@@ -56,7 +56,7 @@ private:
     }
 };
 
-// Pages are arranged like their tab buttons.
+// If the new tab is to the right of the previous one, the pages move left. Otherwise they move right.
 class DirectionalPageTransitionStrategy : public Services::NavigationBar::IPageTransitionStrategy {
 public:
     explicit DirectionalPageTransitionStrategy(Engine::Tweens& tweens)

@@ -31,7 +31,7 @@ struct TestDynamicFeatureHandler {
 
 enum class TestDynamicContent : int32_t { None, Prefab, Scene };
 
-// The first window of the test. It is part of the application.
+// The first window of the test. It is shipped with the game, so it needs no download.
 struct TestStaticFeatureContext : PresenterControllerContext {
     std::string variant;
     std::string loadStatus;

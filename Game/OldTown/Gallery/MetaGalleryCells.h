@@ -7,7 +7,7 @@
 
 namespace Game::OldTown {
 
-// `item` is the icon from which the reward flies to its counter.
+// `item` is the icon where the flight of the reward starts.
 struct RewardRowGalleryCellEntry {
     RewardItemData reward;
     Engine::Handle<Object> item;

@@ -39,8 +39,7 @@ public:
     void Initialize(Engine::RecyclingList& scroller, MetaGalleryScrollerConfig& config);
     void Release();
 
-    // `rows` starts with the lowest XP. UpdateData does not change the positions that GetNormalizedProgress returns.
-    // Use UpdateDataInstantly if the number of rows or their XP has changed.
+    // `rows` starts with the lowest XP. Use UpdateData only if the number of rows and their XP have not changed.
     void UpdateDataInstantly(std::vector<GalleryScrollerCellData> rows);
     void UpdateData(std::vector<GalleryScrollerCellData> rows);
 

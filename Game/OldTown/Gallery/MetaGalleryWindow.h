@@ -8,7 +8,7 @@ namespace Game::OldTown {
 
 struct IMetaGalleryWindowView : IMetaPopupView {
     virtual MetaGalleryScrollerConfig& ScrollerConfig() = 0;
-    // Makes the XP bar scroll with the list. Call it when the list has its full height.
+    // Makes the XP bar scroll with the list. The list must already contain its rows.
     virtual void InitializeTrackScrollPosition() = 0;
     virtual MetaSliderComponent& Slider() = 0;
     // Leaves room at the bottom for the tab bar, which covers this part of the window.

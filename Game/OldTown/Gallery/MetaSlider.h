@@ -31,8 +31,8 @@ private:
     Engine::Tween m_moving;
 };
 
-// Keeps a list that is shorter than this area at the bottom of the area. `place` contains the list, and becomes only as
-// high as the rows in `content`. The pivot of `place` must be at its bottom.
+// Keeps a short list at the bottom of this area. `place` contains the list, and `content` its rows. The pivot of
+// `place` must be at its bottom.
 class StandsAtFoot : public Engine::AreaPart, public Engine::IResized {
 public:
     Engine::Reference<Engine::Area> place;

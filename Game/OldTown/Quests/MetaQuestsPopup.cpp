@@ -50,8 +50,7 @@ Task<bool> MetaQuestsPopupPresenter::BuildAsync(QuestsCellClickDto clicked, Canc
     if (IsActiveSceneCompleted(m_store.State().get())) {
         co_await m_service.OpenNextSceneAsync();
         co_await UpdateScrollDataAsync(token);
-        // If another scene has opened, the player stays in this window, and the gallery opens after the next purchase.
-        // After the last scene there is no next purchase, so the gallery opens now.
+        // If another scene has opened, the player stays in this window. Unclaimed rewards wait until the next purchase.
         if (!IsActiveSceneCompleted(m_store.State().get())) co_return false;
     }
     std::vector<XpRoadRewardsConfig> rewards;

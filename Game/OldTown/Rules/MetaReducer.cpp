@@ -16,7 +16,7 @@ std::string ToString(const MetaDomainEvent& event) {
 
 template <class Found>
 static Found& Required(Found* found, const std::string& name) {
-    if (!found) throw std::out_of_range("there is no '" + name + "'");
+    if (!found) throw std::out_of_range("the state of the old town does not contain '" + name + "'");
     return *found;
 }
 

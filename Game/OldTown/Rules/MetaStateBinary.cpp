@@ -15,13 +15,14 @@ namespace {
 constexpr uint8_t PlainMembers = 4;
 constexpr uint8_t AllMembers = 6;
 
+// Wraps a text, so that Engine::ToBinary can write it.
 struct Name {
     std::string text;
     RECORD(Name);
 };
 RECORD_MEMBERS(Name, "Game.OldTown.Name", text)
 
-// The binary form of a record without its first byte, the number of members. For a Name, this is only its text.
+// The binary form of a record without its first byte, the number of members.
 template <class T>
 std::string MembersOf(const T& record) {
     return Engine::ToBinary(record).substr(1);

@@ -37,8 +37,8 @@ protected:
         }
     }
 
-    // Returns to the main screen. If there is a navigation bar, this window is one of its pages. The navigation must
-    // then close it, because it remembers which page is open. After that, `CloseAsync` has nothing left to do.
+    // Returns to the main screen. If there is a navigation bar, `m_navigation` has opened this window and must close
+    // it. Without a bar, `CloseAsync` closes the window.
     Task<> LeaveAsync() {
         if (m_navigation) co_await m_navigation->CloseAsync();
         co_await this->CloseAsync();

@@ -23,15 +23,15 @@ private:
     void OnRestoreStockShown();
     void OnRestoreCardClicked();
     // A restore takes a move. If it takes the last one, the player pays for cards that cannot be played any more. So the
-    // first tap only says so.
+    // first tap only shows a warning.
     bool WarnsOfLastMove();
     Engine::Task<> WatchStock(Board::GameplaySignals& signals);
     Engine::Task<> OnBubbleClicked();
 
-    // After the price has appeared, the button ignores taps until none has come for this number of seconds. Otherwise,
-    // a player who draws cards with fast taps could buy a restore by accident.
+    // After the price has appeared, the button ignores taps until the player has stopped tapping for this number of
+    // seconds. Otherwise, a player who draws cards with fast taps could buy a restore by accident.
     static constexpr double SecondsToSeeThePrice = 1;
-    // Seconds that it takes to deal the cards when a level opens. The bubble cannot appear earlier.
+    // For this number of seconds after a level is created, the countdown to the restart bubble does not start.
     static constexpr double BubbleEvaluateDelay = 0.85;
     Services::Economy::PaidRestoreStockService& m_restores = Get();
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();

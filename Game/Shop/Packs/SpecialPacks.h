@@ -44,7 +44,7 @@ struct StarterOfferPackPayload : OfferPackPayload {
 };
 
 struct PiggyBankPackPayload : OfferPackPayload {
-    int32_t earnedCoins = 0;  // the saved coins, which the player gets in addition to the rewards
+    int32_t earnedCoins = 0;  // the coins in the piggy bank, which the player gets in addition to the rewards
     bool isRoyal = false;
     std::string packIconPrefab;  // a template, whose parameter "royal" is set to `isRoyal`
     bool isCoinBank = false;     // calls the pack a coin bank instead of a piggy bank

@@ -41,7 +41,7 @@ void GoToLevel(Tester& t, int32_t level) {
 }
 
 void WinLevel(Tester& t) {
-    constexpr double Pause = 2;  // a second win would interrupt the end of the first
+    constexpr double Pause = 2;  // so that a double tap does not count the level twice
     const double now = t.Get<Engine::Frame>().Time(Engine::TimeKind::Unscaled);
     if (now < t.winLevelCooldownUntil) return;
     t.winLevelCooldownUntil = now + Pause;

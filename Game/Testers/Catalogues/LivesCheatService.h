@@ -18,8 +18,8 @@ public:
     void SubtractLives(int32_t count);
     void SetLivesToZero() { SubtractLives(Data().currentLives); }
 
-    // AddTimerMinutes sets the time until the next life to `minutes`, whatever it was. After SubtractTimerMinutes, a
-    // life is due at once.
+    // AddTimerMinutes sets the time until the next life to `minutes`. After SubtractTimerMinutes, a life is due at
+    // once.
     void AddTimerMinutes(float minutes) { m_limited.RestoreNextLifeIn(Seconds(minutes)); }
     void SubtractTimerMinutes(float minutes) { m_limited.RestoreNextLifeIn(-Seconds(minutes)); }
 

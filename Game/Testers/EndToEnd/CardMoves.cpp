@@ -19,7 +19,7 @@ std::optional<Core::MoveData> CardMoves::Read(const std::string& text) {
     return read == 3 ? std::optional(move) : std::nullopt;
 }
 
-// Runs early in the frame, before a release is processed.
+// Runs in EarlyUpdate, because the board drops released cards in Update.
 void CardMoves::UpdateTarget() {
     if (!m_table.level || !m_held) return;
     auto& board = m_table.level->Board();

@@ -142,8 +142,7 @@ Task<RegionHudController::RegionScreenIntent> RegionHudController::WaitForIntent
             if (*life) view->ReleaseBubble(*bubble);
         }
     });
-    // The player may choose an action before all bubbles have appeared. Then these tasks are cancelled, and the missing
-    // bubbles stay hidden.
+    // These tasks are not awaited, because the player may choose an action before all bubbles have appeared.
     std::vector<Task<>> appearing;
     for (auto* bubble : bubbles) appearing.push_back(bubble->ShowAsync(0.06f * static_cast<float>(appearing.size())));
     co_return co_await first.Wait(std::move(token));

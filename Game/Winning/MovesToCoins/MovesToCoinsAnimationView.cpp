@@ -59,7 +59,8 @@ Task<> MovesToCoinsAnimationView::FlyAllAsync(Services::Windows::CoinsForMoves c
         if (!m_counter) co_return;
         movesLeftText->SetText(std::to_string(step.movesLeft));
         intro->Play("tick");
-        // If the app was paused since the win, all coins are in the balance already, and the counter must not fall.
+        // If the app is paused, all coins are added to the balance at once. The number on the counter must not go down
+        // after that.
         if (step.displayValue > m_counter->Value()) m_counter->SetValue(step.displayValue, false);
         const Vector2 target = m_counter->IncrementAnimationTarget().WorldPosition();
         flights.push_back(FlyCoinAsync(target, step, coins.onCoinLanded, token));
@@ -77,8 +78,8 @@ void MovesToCoinsAnimationView::StopAnimation() {
     m_run.reset();
     // The objects are already destroyed if the game is closed during the animation.
     if (!stage) return;
-    // The win screen is still fading in above the stage. If the stage disappeared at once, the player would see the
-    // empty table for a moment.
+    // The win screen fades in above the stage. If the stage disappeared at once, the player would see the empty table
+    // for a moment.
     constexpr float FadeDuration = 0.3f;
     auto& group = *stage->Get<Engine::CanvasGroup>();
     group.blocksTouches = false;
@@ -96,7 +97,7 @@ float MovesToCoinsAnimationView::GetSpeedMultiplier(int32_t index, int32_t count
 }
 
 Engine::DisposableAction MovesToCoinsAnimationView::Lend(Engine::ViewPool<Area>& pool, Area& view) {
-    view.LayOut();  // otherwise a new view gets its position only after it has started to move
+    view.LayOut();  // otherwise, the first layout would move the view after its flight has begun
     return Engine::DisposableAction([this, &pool, lent = Engine::Handle<Area>(view)] {
         if (!lent) return;
         m_tweens.Kill(lent->Owner());

@@ -14,7 +14,7 @@ enum class DiggingCellKind : uint8_t { Normal, Heavy, Unbreakable };
 enum class DiggingMoleOrientation : uint8_t { Horizontal, Vertical };
 enum class DiggingMoleDirection : uint8_t { Forward, Backward };
 
-// Never returns 0, because 0 stands for positions that are not random.
+// Returns a seed for BuildDiggingStage. It is never 0, because that would switch off the random positions.
 int32_t MixDiggingSeed(int32_t playerSeed, int32_t launchCount, int32_t stageIndex);
 
 // With the seed 0, everything is where the stage defines it. With other seeds, the stones stay there, but objects,

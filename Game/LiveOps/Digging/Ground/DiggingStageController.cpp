@@ -21,7 +21,7 @@ void DiggingStageController::EnsureStageGenerated() {
     const auto* state = CurrentState();
     const bool isThisStage = state && state->stageIndex + 1 == CurrentStageNumber();
     if (isThisStage && IsSound(*state)) return;
-    // A damaged ground is replaced, but its award keeps its state: not due, due or already given.
+    // If the saved ground is invalid, it is replaced. An award that was due or already given remains so.
     const bool isDone = isThisStage && state->isRewardPending;
     const bool isPaid = isThisStage && state->isRewardClaimed;
     if (!Generate()) return;

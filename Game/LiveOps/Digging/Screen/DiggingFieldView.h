@@ -37,7 +37,7 @@ public:
     Object& CellObject(int32_t cell) { return Cell(cell).Owner(); }
     void SetInteractable(bool isInteractable) { m_group->interactable = isInteractable; }
 
-    // Null if the object or bonus was taken before.
+    // Returns the picture of a hidden object or bonus for the caller to animate. Null if it was returned before.
     Object* TakeBuriedGem(size_t object) { return Take(m_gems, object); }
     Object* TakeBuriedBonus(size_t bonus) { return Take(m_bonuses, bonus); }
     // Returns false if there is no such mole.

@@ -24,7 +24,7 @@ void DiggingGoalSilhouetteView::ApplySlot(const DiggingGoalSlot& slot) {
     auto& area = *Owner().Get<Engine::Area>();
     area.offset = slot.position;
     area.size = slot.size;
-    // Only the pictures are rotated. The tick stays upright.
+    // Only the pictures are rotated, not the tick that marks a found object.
     m_shadow->Owner().SetRotation({0, 0, slot.rotation});
     m_found->Owner().SetRotation({0, 0, slot.rotation});
 }

@@ -4,7 +4,6 @@
 
 namespace Game::Services::Analytics {
 
-// An event reaches a backend only if the backend's `IAnalyticsElement` is registered.
 void InstallAnalytics(Engine::Container& container);
 
 }

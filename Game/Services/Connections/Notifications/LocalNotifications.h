@@ -17,7 +17,7 @@ struct ShopData;
 namespace Game::Services::Notifications {
 
 struct NotificationPlan {
-    std::string type;             // type of its entry in LocalNotificationsConfig::pushes
+    std::string type;             // selects the possible texts in LocalNotificationsConfig::pushes
     int32_t intervalSeconds = 0;  // time from now
     std::string channelId;
     // Whether a notification outside of the allowed hours is postponed until these hours begin. Otherwise it is

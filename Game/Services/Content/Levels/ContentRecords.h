@@ -9,11 +9,11 @@
 
 namespace Game::Services::Levels {
 
-// A level in the order of play, with settings that can be changed without changing the level's own file.
+// An entry in the list of levels, with settings that can be changed without changing the level's own file.
 struct LevelMapElement {
     std::string id;          // also the name of the level's bundle
     std::string type;        // its difficulty, as a number
-    int32_t accuracy = 0;    // percentage, see LevelGameplayConfig
+    int32_t accuracy = 0;    // above 0: the solver's moves for a deal must be within half this percentage of the limit
     int32_t penalty = 0;     // percentage added to the moves limit, see LevelGameplayConfig
     int32_t movesLimit = 0;  // above 0: replaces the level's own limit
     int32_t lockerPattern = 0;
@@ -24,7 +24,7 @@ struct LevelMapElement {
 };
 
 struct LevelMapData {
-    std::vector<LevelMapElement> levels;
+    std::vector<LevelMapElement> levels;  // in the order of play
     RECORD(LevelMapData);
 };
 

@@ -14,8 +14,8 @@ namespace Game::Services::Levels {
 struct LevelToPlay {
     Core::Levels::Level level;
 
-    // The pictures of its cards, named "<card id>(L)" for an open card and "<card id>(S)" for the strip of a covered
-    // one. They stay loaded as long as this pointer exists.
+    // Two sprites for each picture card, for example "apple(L)" and the smaller "apple(S)". They stay loaded as long as
+    // this pointer exists.
     std::shared_ptr<const Engine::ISpriteSource> pictures;
 };
 

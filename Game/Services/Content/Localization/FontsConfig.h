@@ -7,18 +7,18 @@
 
 namespace Game::Services::Localization {
 
-// Some languages need an additional font for characters that the standard fonts do not have. With this value, each
-// standard font selects the weight of the additional font. MatchSlot: the same weight as the standard font.
+// Some languages need an additional font for characters that the standard fonts do not have. RemoteFallbackStyle is the
+// weight of these characters. MatchSlot: the same weight as the rest of the text.
 enum class RemoteFallbackStyle : int32_t { MatchSlot, Regular, Medium, Bold, SemiBold };
 ENUM_NAMES(RemoteFallbackStyle, MatchSlot, Regular, Medium, Bold, SemiBold)
 
-// The weights of a typeface, as file names in assets/fonts. Missing weights are empty.
+// The weights of a typeface, as file names in assets/fonts without ".ttf". Missing weights are empty.
 struct FontFamily {
     std::string regular;
     std::string medium;
     std::string bold;
     std::string semiBold;
-    RemoteFallbackStyle fallbackStyleOverride = RemoteFallbackStyle::MatchSlot;
+    RemoteFallbackStyle fallbackStyleOverride = RemoteFallbackStyle::MatchSlot;  // ignored in additional fonts
     RECORD(FontFamily);
 };
 

@@ -5,7 +5,7 @@
 
 namespace Game::Services::Configuration {
 
-// Tells whether this is the player's first session on this device. Sessions without a sign-in do not count.
+// Tells whether this is the player's first session on this device. Earlier sessions without a sign-in do not count.
 class FirstRunSessionGate : public Deletion::IDeletionDataListener {
 public:
     explicit FirstRunSessionGate(Storage::PlayerPrefsStorage& storage)

@@ -17,8 +17,8 @@ namespace Game::Services::Configuration {
 // co_await.
 using RemoteConfiguration = Velmora::Segmentation::RemoteData<GameplayRemoteConfigs>;
 
-// Reads a JSON file, which may have comments, and overwrites the values it contains. Throws a std::runtime_error that
-// names the file and the mistake.
+// Reads a JSON file, which may have comments, into `configs`. Values that are missing in the file stay as they are.
+// Throws a std::runtime_error that names the file and the mistake.
 void ReadSections(const std::filesystem::path& file, GameplayRemoteConfigs& configs);
 
 // The shipped configuration: the sections of all files in Assets/Settings/Configuration.

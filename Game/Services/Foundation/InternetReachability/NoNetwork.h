@@ -5,7 +5,6 @@
 
 namespace Game::Services::InternetReachability {
 
-// For programs that only use data on the device.
 class NoNetwork : public IInternetReachabilityProvider, public IServerReachabilityProvider {
 public:
     bool IsReachable() const override { return false; }

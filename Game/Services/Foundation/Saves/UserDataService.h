@@ -19,8 +19,8 @@ public:
 
     using DataServiceBase::Data;
 
-    // Callers only need the header of `Part`, not UserData.h. Some parts are defined in the folder of their feature.
-    // They declare their name in the save:
+    // Callers only need the header of `Part`, not UserData.h. Define a new part in the folder of its feature,
+    // and declare its name in the save:
     //
     //     static constexpr std::string_view NameInSave = "trialData";
     template <class Part>

@@ -45,7 +45,7 @@ public:
     Engine::Task<> SaveData(SaveOption option) { return m_saver.Save(option); }
     void RequestSave() { m_saver.RequestSave(); }
     Engine::Task<> SaveUnsavedChanges() override { return m_saver.SaveUnsavedChanges(); }
-    // Despite its name, OnDataChanged calls its handler after each save, not after each change.
+    // Calls `handler` after each save, not after each change. If there has already been a save, also calls it at once.
     Engine::Subscription OnDataChanged(std::function<void()> handler) { return m_saver.OnSaved(std::move(handler)); }
 
     Engine::Task<> SaveData(T data, SaveOption option) {

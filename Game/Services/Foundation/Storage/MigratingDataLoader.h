@@ -5,7 +5,7 @@
 
 namespace Game::Services::Storage {
 
-// `current` is 1 if the record has the current format.
+// Tells the format of another record: `current` is 1 if that record is saved in the newest format.
 struct MigrationVersion {
     int32_t current = 0;
     RECORD(MigrationVersion);

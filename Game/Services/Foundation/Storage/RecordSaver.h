@@ -93,8 +93,7 @@ private:
     uint64_t m_lastChange = 0;
     uint64_t m_savedChange = 0;
 
-    // Other records that must be written together with this one, each with the number of a change of this record. The
-    // bond ends when that change is saved.
+    // Other records that must be written together with this one until the change with the given number is saved.
     std::map<RecordSaver*, uint64_t> m_bonds;
 
     bool m_isOpen = false;

@@ -7,8 +7,7 @@
 
 namespace Game::Services::Storage {
 
-// The container must already have the frame, the log, the window events and the application events, so that they still
-// exist when the last data is written. Throws if another process of the game uses the folder.
+// Throws if another process of the game uses the folder.
 void InstallStorage(Engine::Container& container, const std::filesystem::path& dataFolder);
 
 // Returns CrashNotes that add their texts to crash reports.

@@ -22,9 +22,9 @@ struct Period {
 
     Engine::LocalTime LocalStart() const { return ToLocal(start); }
     Engine::LocalTime LocalEnd() const { return ToLocal(end); }
-    // Compares local times, so that a player who travels neither gets an event twice nor misses one. The periods may
-    // overlap by up to an hour, because some records save the offset only in whole hours. But they may not overlap by
-    // more than half of `other`.
+    // Compares local times, so that a player who travels neither gets an event twice nor misses one. Also true if the
+    // periods overlap by up to an hour, because some records save the offset only in whole hours. If `other` is shorter
+    // than two hours, the limit is half its duration.
     bool IsAfter(const Period& other) const {
         return LocalStart() >= other.LocalEnd() - std::min<Engine::Ticks>(std::chrono::hours(1), other.Duration() / 2);
     }

@@ -23,7 +23,7 @@ struct TimerHandler::Running {
         if (info.endCallback) errors.Guard(info.endCallback);
     }
 
-    // `isKept` returns whether the timer still exists. A callback may destroy it.
+    // `isKept` returns whether the owner still holds the timer. A callback may release it.
     template <class IsKept>
     void AdvanceTicks(double seconds, IsKept isKept) {
         untilTick -= seconds;

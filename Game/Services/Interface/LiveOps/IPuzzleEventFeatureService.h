@@ -16,8 +16,8 @@ public:
     // Whether won levels give puzzle pieces.
     virtual bool IsRewardPerLevelAvailable() const = 0;
     virtual int32_t RewardPerLevel() const = 0;
-    // Adds puzzle pieces, or removes them if `amount` is negative. `levelOrderDelta` is only for analytics. It is added
-    // to the number of the last won level.
+    // Adds puzzle pieces, or removes them if `amount` is negative. For added pieces, analytics record the number
+    // of the last won level plus `levelOrderDelta`.
     virtual void ChangeCurrency(int32_t amount, int32_t levelOrderDelta) = 0;
 };
 

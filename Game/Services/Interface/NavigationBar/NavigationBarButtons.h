@@ -21,7 +21,7 @@ public:
 
     void SetSelected(bool isSelected);
     void SetBadge(bool isOn) { m_badge->SetActive(isOn); }
-    // Sorting of the button's canvas while its page is open.
+    // Sorting of the button's canvas while the button is selected.
     void SetFrontSorting(Ui::SortingLayerAndOrder sorting);
 
 private:

@@ -14,7 +14,7 @@ struct NavigationBarLook {
     bool operator==(const NavigationBarLook&) const = default;
 };
 
-// The topmost screen decides the look, through its HoodAccess.
+// The current look of the navigation bar. Screens change it with HoodAccess::SetNavigationBar, not with Set.
 class NavigationBarPresence {
 public:
     Engine::Signal<> Changed;

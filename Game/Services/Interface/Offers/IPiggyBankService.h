@@ -38,7 +38,7 @@ public:
     virtual bool UseAlternativeIcon() const = 0;
     // Template that draws the bank on the win screen.
     virtual std::string WinWidgetIcon() const { return {}; }
-    // Sprite of the bank's coins on the win screen.
+    // Sprite shown on the win screen with the number of coins added to the bank.
     virtual std::string WinCurrencyIcon() const { return {}; }
     virtual std::optional<Engine::Ticks> GetCurrentTimer() const = 0;
 

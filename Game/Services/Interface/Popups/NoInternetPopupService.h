@@ -21,7 +21,8 @@ public:
     Engine::Task<> ShowAsync(InternetReachability::NoInternetPopupPayload payload) override {
         return ShowAsync(std::move(payload), {});
     }
-    // Without a `type`, uses the layer that the payload names, or else the popup's usual one.
+    // `type` is the layer of the popup. If `type` is empty, `payload.sortingLayerName` decides. If that is empty too,
+    // the popup's template decides.
     Engine::Task<> ShowAsync(InternetReachability::NoInternetPopupPayload payload,
                              std::optional<Velmora::Windows::WindowType> type);
     Engine::Task<> CloseAsync() override;

@@ -20,7 +20,7 @@ struct FeatureWidgetResolveContext {
     OnWidget onResolveFinished;
 };
 
-// Plays the animation of rewards that fly to the button. Implemented by a component next to the view.
+// Plays the animation of rewards that fly to the button. Implemented by a component on the same object as the view.
 class IFeatureWidgetResolveAnimation {
 public:
     virtual ~IFeatureWidgetResolveAnimation() = default;

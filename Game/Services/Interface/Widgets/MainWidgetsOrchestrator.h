@@ -5,8 +5,9 @@
 
 namespace Game::Services::Widgets {
 
-// The buttons of features on both sides of the main screen. `MenuHook` calls `Initialize` before the menu opens, and
-// `Teardown` before it closes. The main screen calls `Attach` and `Detach` each time it opens and closes.
+// The buttons of features on both sides of the main screen, which is one of the menu's tabs. `MenuHook` calls
+// `Initialize` before the menu opens, and `Teardown` before it closes. The main screen calls `Attach` and `Detach` each
+// time it opens and closes.
 class MainWidgetsOrchestrator : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

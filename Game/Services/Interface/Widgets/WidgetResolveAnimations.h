@@ -89,7 +89,7 @@ private:
     Engine::DisposableAction ShowFullText();
 };
 
-// Plays nothing, because the progress of the race is shown elsewhere.
+// Plays nothing, because no rewards fly to the button of the weekend race.
 class RaceProgressWidgetResolveAnimation : public Engine::Component, public IFeatureWidgetResolveAnimation {
 public:
     RECORD(RaceProgressWidgetResolveAnimation);

@@ -16,7 +16,7 @@ const FeatureWidgetState* WidgetStateWatcher::TryGet(std::string_view featureId)
 
 Engine::Subscription WidgetStateWatcher::Subscribe(const std::string& featureId, OnChanged onChanged, bool immediate) {
     CheckId(featureId, "FeatureId is null or empty");
-    if (!onChanged) throw std::invalid_argument("onChanged");
+    if (!onChanged) throw std::invalid_argument("onChanged is empty");
     Feature& feature = m_features[featureId];
     auto subscription = feature.changed.Subscribe(onChanged);
     if (immediate && feature.state) onChanged(FeatureWidgetState(*feature.state));

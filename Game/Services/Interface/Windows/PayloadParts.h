@@ -50,8 +50,7 @@ struct CascadeBarStageData {
     CascadeEventRewardData stageReward;
 };
 
-// `stagesData` contains the progress that the bar still has to animate. Its last entry is the current stage, or the
-// last stage if all stages are complete.
+// `stagesData` has the progress that the bar still has to animate, followed by the current stage.
 struct CascadeEventsBarPayload {
     bool isActive = false;
     bool isVisible = false;

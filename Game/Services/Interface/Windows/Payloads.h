@@ -111,7 +111,6 @@ struct CompensationPopupPayload {
     Answer<bool> completionSource;
 };
 
-// `awaiter` is completed when the rewards have reached their target.
 struct DailyRewardsGiftPopupPayload {
     Answer<> awaiter;
     std::vector<GameRewardEntry> rewards;

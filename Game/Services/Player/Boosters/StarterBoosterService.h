@@ -42,7 +42,7 @@ private:
     const Configuration::FeatureFlagService& m_flags;
 };
 
-// Keeps the boosters and their settings from the start of a level.
+// The booster settings of one level. They do not change while the level is played.
 class LevelScopedStarterBoosterService : public Core::IStarterBoosterService {
 public:
     explicit LevelScopedStarterBoosterService(Core::StarterBoosterLevelRuntimeData level) : m_level(std::move(level)) {}

@@ -27,7 +27,8 @@ class ICloudSaveClientDataProvider {
 public:
     virtual ~ICloudSaveClientDataProvider() = default;
 
-    // Calls `handler` after each save of a part of the progress, and at once for each part that has already been saved.
+    // Calls `handler` after each save of a part of the progress, and at once for each part that has been saved since
+    // the game started.
     virtual std::vector<Engine::Subscription> OnProgressChanged(std::function<void()> handler) = 0;
     virtual Engine::Task<> WaitUntilReadyAsync() = 0;
     virtual MergeStateProgress GetMergeStateProgress() const = 0;

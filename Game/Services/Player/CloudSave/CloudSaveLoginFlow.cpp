@@ -16,7 +16,7 @@ static constexpr double DownloadRetryDelay = 0.5;  // seconds
 static constexpr int DownloadAttempts = 3;
 
 struct UnreadableSaveException : CloudSaveUnexpectedStateException {
-    UnreadableSaveException() : CloudSaveUnexpectedStateException("the account has a save that cannot be read") {}
+    UnreadableSaveException() : CloudSaveUnexpectedStateException("the save of the account could not be read") {}
 };
 
 // Waits for the player's answer. Cancelling the token closes the question.
@@ -305,7 +305,8 @@ Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first,
         const int32_t chosen = takesCloud ? cloud : local;
         if (!isTooNew[chosen]) {
             m_analytics.ReportCloudStateRead(saves[chosen].mergeState->level, false);
-            // The merge deletes the other save, so its purchases are added to the save on this device.
+            // The merge deletes the account that is not chosen, so its purchases are added to the save on this device.
+            // If the player chose the cloud, the later download keeps these purchases.
             co_await ImportOrdersOf(accounts[1 - chosen]->Progress().mergeState);
             co_return CloudSaveUserChoice{*accounts[chosen], takesCloud};
         }

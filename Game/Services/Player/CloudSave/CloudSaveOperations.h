@@ -55,7 +55,7 @@ public:
     void SetUploadId(std::string uploadId);
     // Resets the sync point and the upload id, as on a new device.
     void Forget();
-    // Calls Forget, so that the next sign-in can restore the save in the cloud.
+    // Calls Forget, so that the next sign-in can restore the save from the cloud.
     Engine::Task<> OnNewGameAsync() override;
     // Identifies this device in the saves that it uploads.
     const std::string& SaveIdentifier();

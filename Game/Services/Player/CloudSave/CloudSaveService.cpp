@@ -118,7 +118,7 @@ Task<> CloudSaveService::ResolveAccountAsync(UserInfo, CancellationToken token) 
 
 Task<CloudSaveUserChoice> CloudSaveService::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     const Session session = co_await StartNewSessionAsync(std::move(token));
-    // Without a session the player cannot be asked. A merge would delete one of the two saves, so no account is chosen.
+    // Without a session, the player cannot be asked which account to keep.
     if (!session) co_return CloudSaveUserChoice();
     co_return co_await session->GetUserChoiceAsync(std::move(first), std::move(second));
 }

@@ -46,8 +46,8 @@ void PuzzlesRewardsApplier::Apply(const RewardEntry& reward, RewardClaimMode) {
 
 void DiggingTokensRewardsApplier::Apply(const RewardEntry& reward, RewardClaimMode) {
     if (reward.origin == RewardOrigin::Events) return m_tokens.AddTokens(reward.amount, "win", "", "level_win");
-    // These tokens come from a purchase that the cloud save has copied from another save of the player. They are paid
-    // for, so without an event they are kept for the next one.
+    // Tokens with any other origin belong to a purchase that the cloud save has restored. If no event is running, they
+    // are kept for the next event.
     m_tokens.AddTokensNowOrLater(reward.amount, "token_offer", "", "iap_offer");
 }
 

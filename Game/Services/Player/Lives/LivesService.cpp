@@ -41,7 +41,6 @@ bool LivesService::IsEnable() const {
 void LivesService::OnLevelValueChanged() {
     if (Data().isInited || !IsEnable()) return;
     Data().isInited = true;
-    // Initialize has already filled the lives. They must be filled again if the player has deleted the save since then.
     m_limited.FillLives();
     m_userData.SavePlayerData();
 }

@@ -64,7 +64,7 @@ public:
 
     void Unlock();
     void Evaluate();
-    // Starts a repeatable quest again. Marks any other quest as claimed.
+    // Starts a repeatable quest again. Marks a one-time quest as claimed.
     void ResetProgress();
     void Deactivate();
     // Makes an inactive quest active, even if it was locked or completed before.

@@ -99,7 +99,7 @@ public:
 
     virtual Engine::Task<ReviveFooterBoxContent> TryGetFooterBoxDataAsync(ReviveFooterContext context,
                                                                           std::string placement) = 0;
-    // Call when the content becomes visible. This starts the time limits of the offers.
+    // Call when the content becomes visible. This starts the countdowns of the offers.
     virtual void Activate(const ReviveFooterBoxContent& content) = 0;
 };
 

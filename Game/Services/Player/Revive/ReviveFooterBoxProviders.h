@@ -36,8 +36,7 @@ private:
     IReviveMovesOfferService& m_offer = Get();
     ReviveMovesOfferPurchaseService& m_store = Get();
     ReviveMovesOfferNotifier& m_notifier = Get();
-    // The number of moves that the box shows. The player gets this number, even if the offer has been calculated anew
-    // since.
+    // The number of moves that the box offers.
     int32_t m_lastMovesToAdd = 0;
     Engine::Subscription m_purchaseRequested;
 };

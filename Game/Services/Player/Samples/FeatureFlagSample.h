@@ -41,7 +41,8 @@ private:
     Engine::TaskScope m_work;
 };
 
-// Stores the data in MyFeatureServiceEnable, which needs it when the flag is turned on.
+// Replaces MyFeatureServiceEnable while the flag is off. Only SetData still reaches MyFeatureServiceEnable, because the
+// data is needed after the flag is turned on.
 class MyFeatureServiceDisable : public IMyFeatureService, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

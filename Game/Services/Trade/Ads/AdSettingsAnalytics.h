@@ -48,7 +48,7 @@ public:
     using ServiceUser::ServiceUser;
 
     void OnConfigUpdated(Configuration::ConfigUpdateResult result) override;
-    // Call it when the save is loaded. Updates of the configuration wait for this call.
+    // Call it when the save is loaded. Before this call, OnConfigUpdated postpones its event.
     void FlushPendingAfterBoot();
     void OnLevelStarted();
 

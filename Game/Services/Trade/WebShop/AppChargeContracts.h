@@ -45,7 +45,8 @@ public:
     virtual int32_t CalculateBonusAmount(std::string_view productId) const = 0;
 };
 
-// Connects the game to the web shop, which can only sell after that. The player must have signed in before.
+// Connects the game to the web shop. Without this connection, players cannot buy there. StartInitialization has no
+// effect if the player is not signed in.
 class IAppChargeInitializationService {
 public:
     virtual ~IAppChargeInitializationService() = default;

@@ -16,8 +16,7 @@ public:
     using ServiceUser::ServiceUser;
 
     bool IsEnabled();
-    // Fixes the value of IsEnabled until the game ends. If the feature flags are not loaded yet, the first call of
-    // IsEnabled after they have loaded fixes it.
+    // Makes the value of IsEnabled constant once the feature flags are loaded.
     void RequestLatch();
 
 private:

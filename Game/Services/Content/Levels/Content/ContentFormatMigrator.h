@@ -19,7 +19,7 @@ public:
                           Engine::Worker& worker, Storage::PlayerPrefsStorage& preferences,
                           Velmora::Logging::ILogger& logger);
 
-    // If the migration fails, the task fails too, and the next start of the game tries again.
+    // If the task fails, the next start of the game tries again.
     Engine::Task<> RunInitialContentMigrationAsync();
 
 private:

@@ -45,7 +45,7 @@ void ContentServer::ForceProdCdn(bool isOn) {
 
 std::string ContentServer::GetBaseDownloadUrl(std::string_view localeCode) const {
     if (!m_usesConstantsUrl) {
-        // GetDownloadBaseUrl logs an error if the URL is empty. It is not called then, because an empty URL is normal.
+        // An empty `baseUrl` is normal, but GetDownloadBaseUrl would log it as an error.
         const auto url = m_configuration.baseUrl.empty() ? std::nullopt : m_configuration.GetDownloadBaseUrl(m_logger);
         if (url) return *url;
         return m_forcesProdCdn || !m_hosts.isDevelopmentBuild ? m_hosts.production : m_hosts.development;

@@ -15,7 +15,7 @@ struct CardSaveDto {
     int32_t containerIdx = 0;
     uint8_t cardType = 0;
     uint8_t containerType = 0;
-    uint8_t formerState = 0;  // from versions that stored the state in one byte
+    uint8_t formerState = 0;  // older versions saved this instead of `logicalState`
     uint8_t keyType = 0;
     uint8_t lockerType = 0;
     uint8_t keyCount = 0;

@@ -31,7 +31,7 @@ struct LevelProgressData {
     int32_t streakActionsSuccess = 0;
     int32_t streakActionsFail = 0;
     int32_t orderedCategoryCompleted = 0;
-    int32_t movesForCoinsUsed = 0;  // times that the player ran out of moves and bought more for coins
+    int32_t movesForCoinsUsed = 0;  // purchases of moves for coins, except from ReviveMovesOfferService
     int32_t movesAddedAmount = 0;   // total of the extra moves for ads, coins and money
     bool wasHammerSelected = false;
     bool wasMagnetSelected = false;

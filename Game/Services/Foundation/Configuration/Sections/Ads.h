@@ -76,8 +76,9 @@ struct LevelBucketRvLimitConfig {
     RECORD(LevelBucketRvLimitConfig);
 };
 
-// Cooldowns and limits of ads that depend on the level. While the feature flag `AdaptiveAds` is on, they are used
-// instead of the general ones. If no range in a list contains the level, the range with the highest end applies.
+// Cooldowns and limits of ads that depend on the level. While the feature flag `AdaptiveAds` is on, they replace the
+// cooldowns and limits that are the same for all levels. If no range in a list contains the level, the range with the
+// highest end applies.
 struct AdaptiveAdsConfig {
     bool recomputeRvLimitOnLevelChange = false;  // a changed limit also resets the count of ads watched today
     std::vector<LevelBucketInterConfig> generalInterBuckets;
@@ -86,7 +87,7 @@ struct AdaptiveAdsConfig {
     RECORD(AdaptiveAdsConfig);
 };
 
-// Interstitial ads between levels, and the banner.
+// All interstitial ads, including those within a level, and the banner.
 struct AdsConfigs {
     int32_t interStart = 0;     // first level with interstitials
     int32_t interCooldown = 0;  // minimum time since the last ad or the start of the game
@@ -142,7 +143,7 @@ struct PayerRvLimitPlacementConfig {
 
 // Daily limits of rewarded ads for players who have bought something in the last `payerWindowDays` days.
 struct PayerRvLimitConfig {
-    int32_t payerWindowDays = 0;  // 0: no limits
+    int32_t payerWindowDays = 0;  // 0: these limits are not used
     std::vector<PayerRvLimitPlacementConfig> placementLimits;
     RECORD(PayerRvLimitConfig);
 };

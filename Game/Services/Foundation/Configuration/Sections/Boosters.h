@@ -40,7 +40,7 @@ struct StarterBoosterConfig {
     // Null if there is no booster with this id.
     const StarterBoosterItemConfig* GetBoosterItemConfig(std::string_view id) const;
 
-    // Once read, the order stays the same until the application restarts, even if the configuration changes.
+    // After the first call, the order stays the same until the application restarts, even if the configuration changes.
     const std::vector<std::string>& MagnetCardSearchPriority() const;
 
 private:

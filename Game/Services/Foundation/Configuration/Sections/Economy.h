@@ -68,7 +68,7 @@ struct SoftCurrencyConfig {
 
 struct SpecialPack {
     bool enable = false;
-    std::string id;             // id of the product; for the pack of an offer, its IShopOffer::ShopPackId
+    std::string id;             // id of a product, or of an offer: "starterpack", "piggybank" or "bd_offer"
     std::string replacePackId;  // part of an id in ShopBlocks::replacementPacks; empty: no replacement
     std::string title;
     int32_t priority = 0;  // the highest is shown first
@@ -178,12 +178,12 @@ struct AlternativePaymentTuningConfig {
     int32_t maxReconcilePasses = 0;
     std::vector<int32_t> confirmationDelaysSeconds;
     float confirmationJitter = 0;  // maximum random change of a delay, as a fraction of the delay
-    // The game forgets an unconfirmed payment after this time. The second value applies once the server has
+    // The game forgets an unconfirmed payment after this time. The second value applies once the web shop has
     // acknowledged the payment: it has the order and waits for the money.
     int32_t unacknowledgedMarkerTtlMinutes = 0;
     int32_t acknowledgedMarkerTtlMinutes = 0;
     // The game checks the payment again when the player returns. This is the minimum time between two such checks. The
-    // second value applies once the server has acknowledged the payment.
+    // second value applies once the web shop has acknowledged the payment.
     int32_t focusIntervalSeconds = 0;
     int32_t acknowledgedFocusIntervalSeconds = 0;
     int32_t initializationAttempts = 0;

@@ -7,11 +7,11 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
-// A running event keeps its dates and some other settings even if the configuration changes.
+// Most running events keep their dates and some other settings even if the configuration changes.
 namespace Game::Services::Configuration {
 
 struct WeekendRaceBotParams {
-    // Range of the duration of the whole race.
+    // The rival finishes the race after a random time between these two.
     int32_t minTimeMinutes = 0;
     int32_t maxTimeMinutes = 0;
     int32_t minStageTimeMinutes = 0;  // minimum time for one level

@@ -7,7 +7,6 @@
 #include "Game/Core/Context/InGameStreakConfig.h"
 #include "Game/Core/Levels/LockerPattern.h"
 
-// `minLevel` is the first level, counted from 1, in which a feature is available.
 namespace Game::Core {
 
 inline namespace Context {
@@ -23,6 +22,7 @@ OUTSIDE_RECORD(LockerPattern);
 
 }
 
+// `minLevel` is the first level, counted from 1, in which a feature is available.
 namespace Game::Services::Configuration {
 
 // Ignored: there is only one rule set.
@@ -85,8 +85,8 @@ struct MissedValidMoveHintConfig {
 struct DynamicDifficultyConfig {
     bool enable = false;
     int32_t minLevel = 0;
-    // Win rates in percent. Levels get harder above the first value and easier below the second. With fewer than two
-    // values, the difficulty does not change.
+    // Two win rates in percent, the higher one first. Levels get harder above the first and easier below the second.
+    // With fewer than two values, the difficulty does not change.
     std::vector<int32_t> winRateRange;
     // Change of the number of moves in percent. Negative: fewer moves.
     int32_t hardPenalty = 0;
@@ -118,7 +118,7 @@ struct PaywallConfig {
 struct PaidRestoreConfig {
     bool enable = false;
     int32_t minLevel = 0;
-    bool restartBubbleEnable = false;  // see RestartBubbleController
+    bool restartBubbleEnable = false;  // offers a restart if the player is stuck and can't pay for restoring the stock
     float restartBubbleDelaySec = 0;   // unused
     RECORD(PaidRestoreConfig);
 };

@@ -104,7 +104,7 @@ struct GameplayRemoteConfigs {
     GameplayRemoteConfigs& operator=(GameplayRemoteConfigs&&) noexcept;
     ~GameplayRemoteConfigs();
 
-    // The level files of a language, or the English ones if the code is unknown.
+    // The level files of a language, or the English ones if `locale` is unknown.
     const LevelMapFileNames& GetLevelMapFileNamesForLocale(std::string_view locale) const;
 };
 

@@ -136,13 +136,13 @@ struct WinStreakConfig {
 };
 
 struct CascadeCrownsData {
-    std::string source;  // gives the crowns: "gold_card" or "completed_category"
+    std::string source;  // "gold_card" or "completed_category"; ignored, because the event's id determines the source
     int32_t crownsPerUnit = 0;
     RECORD(CascadeCrownsData);
 };
 
 struct CascadeMultiplierData {
-    std::string type;   // "first_try" or "none"
+    std::string type;   // "first_try" or "none"; both have the same effect
     int32_t value = 0;  // factor for the crowns of a level that is won at the first attempt
     RECORD(CascadeMultiplierData);
 };

@@ -13,7 +13,7 @@ namespace Game::Services::Configuration {
 // Whether an offer can be shown at the bottom of a window for a lost level. See ReviveBottomBoxConfig.
 struct ReviveConfig {
     bool reviveEnable = false;
-    bool notEnoughCoins = false;  // only if the player has too few coins for what the window itself sells
+    bool notEnoughCoins = false;  // only if the player has too few coins to continue the level or to buy lives
     RECORD(ReviveConfig);
 };
 

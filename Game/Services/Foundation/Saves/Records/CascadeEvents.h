@@ -27,7 +27,7 @@ struct CascadeEventDomainSaveData {
     int64_t startTimeTicks = 0;  // ticks since midnight
     int32_t durationSeconds = 0;
     int32_t tokenSourceType = 0;
-    int32_t tokensPerUnit = 0;  // per golden card or per completed category, depending on `tokenSourceType`
+    int32_t tokensPerUnit = 0;  // per golden card or per completed category, depending on `eventType`
     int32_t multiplierType = 0;
     int32_t multiplierValue = 0;
     std::vector<CascadeEventStageSaveData> stages;

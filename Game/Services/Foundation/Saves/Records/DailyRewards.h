@@ -17,8 +17,8 @@ struct DailyRewardsData {
     RECORD(DailyRewardsData);
 };
 
-// The endless treasure: a chain of steps, each with a reward. The steps also fill a progress bar with its own rewards.
-// An index of -1 means none.
+// The endless treasure: a chain of steps, each with a reward. The steps also fill a progress bar, which has its own
+// rewards. An index of -1 means none.
 struct EndlessTreasureData {
     Engine::StoredTime activePeriodStartUtc;
     Engine::StoredTime activePeriodEndUtc;

@@ -49,7 +49,7 @@ struct DiggingPlacedBonus {
     RECORD(DiggingPlacedBonus);
 };
 
-// A mole hidden under a cell. When the player uncovers it, it digs through its whole row or column, in both directions.
+// A hidden mole. When uncovered, it digs once in each cell of its row or column.
 struct DiggingPlacedMole {
     int32_t cellIndex = 0;
     uint8_t orientation = 0;  // 0: along the row, 1: along the column
@@ -91,9 +91,9 @@ struct DiggingEventData {
     int32_t tokens = 0;        // spades
     int32_t currentStage = 1;  // counted from 1
     std::optional<DiggingFrozenConfig> frozenConfig;
-    std::optional<DiggingStageState> currentStageState;  // empty until the player reaches the stage
+    std::optional<DiggingStageState> currentStageState;  // empty until the digging screen opens
     bool isFirstShowDone = false;  // the screen has opened by itself; this happens only once, not in every event
-    int32_t eventLaunchCount = 0;  // events so far; from the second one on, the positions in the stages are random
+    int32_t eventLaunchCount = 0;  // events so far; from the second one on, all hidden things are placed at random
     int32_t owedTokens = 0;        // spades received while the player could not dig; added in the next event
 
     RECORD(DiggingEventData);
@@ -111,10 +111,9 @@ private:
     static int64_t TicksOf(Engine::LocalTime date) { return (date.time_since_epoch() + Engine::YearOneTo1970).count(); }
 };
 
-// Data that is kept after the event.
 struct DiggingTutorialData {
     bool isTutorialShown = false;
-    int32_t playerSeed = 0;  // random seed for the positions in the stages; 0 until it is generated
+    int32_t playerSeed = 0;  // seed for placing hidden things at random; 0 until it is generated
 
     RECORD(DiggingTutorialData);
 };

@@ -19,9 +19,9 @@ struct LivesData {
     int64_t infiniteLivesFinishTime = 0;
     int32_t reservedLivesAmount = 0;  // this and the next member are only used by older versions
     int64_t livesReservationTime = 0;
-    // How many ads for lives the player could watch per day at the last check. Only used if this limit depends on the
-    // player's level. When the limit changes, `purchasesByAdsInDay` starts again at 0.
-    bool adsLimitBucketEnabled = false;
+    // The daily limit of ads for lives at the last check. Only used if the limit depends on the player's level. When
+    // the limit changes, `purchasesByAdsInDay` starts again at 0.
+    bool adsLimitBucketEnabled = false;  // false: no limit
     int32_t adsLimitBucketPerDay = 0;
 
     RECORD(LivesData);

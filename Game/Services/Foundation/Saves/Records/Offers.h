@@ -18,7 +18,8 @@ struct StarterOfferData {
     Engine::StoredTime lastTimeOfferShown;
     int32_t offerType = 0;  // index in the configured sequence of offers
     int32_t showTimesCount = 0;
-    // Becomes 2 when the last offer in the sequence has expired. Stays 2 even if a newer configuration adds an offer.
+    // Only becomes 2 when the last offer in the sequence has expired. If a newer configuration then adds an offer, the
+    // player sees that offer although this is still 2.
     int32_t finishReasonType = 0;
     std::optional<std::string> contentId;
 
@@ -40,7 +41,7 @@ struct BirthdayOfferEditionState {
     Engine::StoredTime startTimeOfferShown;
     int32_t showTimesCount = 0;
     int32_t finishReasonType = 0;
-    bool popupShown = false;  // during the current showing
+    bool popupShown = false;  // the popup has opened by itself since `startTimeOfferShown`
 
     RECORD(BirthdayOfferEditionState);
 };

@@ -14,10 +14,10 @@ struct UserProgressData {
     int32_t boosterUndoCount = -1;
     int32_t totalLevelCompleted = 0;
     int32_t coinsCount = 0;
-    int32_t lastOpenedLevelId = 0;  // id in the level's content, for analytics
+    int32_t lastOpenedLevelId = 0;  // the `levelId` in the level's file, for analytics
     bool coinsStartAmountReceived = false;
     int32_t boosterWildJokerCount = -1;
-    int32_t paywallAttempts = 0;  // restarts of the current level that got a hard deal; see PaywallConfig
+    int32_t paywallAttempts = 0;  // restarts of the current level with a harder order of cards; see PaywallConfig
     bool isRestartState = false;  // only used by older versions
 
     RECORD(UserProgressData);

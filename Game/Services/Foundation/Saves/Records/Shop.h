@@ -11,9 +11,9 @@ namespace Game::Services::Saves {
 
 // Times are in the player's local time.
 struct ShopData {
-    Engine::StoredTime lastTimeCoinsForReward;  // when the player last claimed all free coin packs of a cycle; see CoinsPack
+    Engine::StoredTime lastTimeCoinsForReward;  // when the shop's free coin packs last ran out; new ones come later
     bool adsRemoved = false;
-    int32_t freePacksInRowCount = 0;           // number of free packs claimed in the current cycle
+    int32_t freePacksInRowCount = 0;           // number of free coin packs claimed since they last ran out
     std::optional<std::string> restoredNoAds;  // id of the product that removed the ads
     bool purchasedMade = false;
     int32_t pendingCoins = 0;  // above 0: the coins for the last won level were not added; only written by older versions

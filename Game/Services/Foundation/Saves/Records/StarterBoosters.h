@@ -17,7 +17,7 @@ struct StarterBoosterData {
     RECORD(StarterBoosterData);
 };
 
-// Cleared when the level starts.
+// The boosters that the player has selected for the next level. Cleared when that level starts.
 struct PendingStarterBoosterSelectionData {
     bool isMagnetSelected = false;
     bool isHammerSelected = false;

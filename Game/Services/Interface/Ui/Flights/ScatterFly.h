@@ -24,8 +24,8 @@ struct ScatterFlyMotion {
     ScatterFlyTiming timing;
     Engine::Movement::Ease ease = Engine::Movement::Ease::InSine;
     Engine::Movement::Curve curve;  // replaces `ease` if it has keys
-    bool useArcPath = false;
-    float arcWidth = 0;  // offset of the middle of the path from the straight line
+    bool useArcPath = false;        // bends the path: its middle is offset by (arcWidth, arcHeight)
+    float arcWidth = 0;
     float arcHeight = 0;
     float finalScale = 0;
     float scaleDownDelay = 0;     // measured from the start of the flight

@@ -66,8 +66,8 @@ struct Arrangement {
 Arrangement ArrangeCenteredRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
 // The same as ArrangeCenteredRows if `useCenteredRowDistribution` is false. Differences if it is true:
 //  - The elements are never scaled, and `usePerRowScaling` is ignored.
-//  - With OverflowRowDirection::Above, the rows are filled from top to bottom instead of from bottom to top. In both
-//    cases, the top row is the incomplete one.
+//  - With OverflowRowDirection::Above, the top row is the incomplete one in both functions. ArrangeCenteredRows fills
+//    the rows from bottom to top, ArrangeWinScreenRows from top to bottom.
 Arrangement ArrangeWinScreenRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
 // One row for up to three elements, otherwise two rows.
 Arrangement ArrangePack(const GridSettings& grid, const AdaptivePack& pack, int32_t count);

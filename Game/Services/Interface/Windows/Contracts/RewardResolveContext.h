@@ -68,7 +68,7 @@ inline void OnRewardsFinished(std::span<IRewardItemView* const> items, const Rew
     for (IRewardItemView* item : items) context.onRewardsFinished(*item);
 }
 
-// The types below are for reward animations on the main screen.
+// The types below are for MainRewardsQueuePlayer, which animates rewards on the main screen.
 enum class MainFlowRewardTargetId : int32_t { None, CoinsCounter, BottomBar };
 
 struct MainFlowRewardResolveContext;

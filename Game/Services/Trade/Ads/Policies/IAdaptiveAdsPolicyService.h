@@ -18,12 +18,12 @@ struct RvLimitPolicy {
     bool operator==(const RvLimitPolicy&) const = default;
 };
 
-// Limits all interstitials. They begin at level `interStart`. The cooldowns are in seconds. AdsConfigs explains them.
+// Limits all interstitials. The cooldowns are in seconds.
 struct GeneralInterPolicy {
-    int32_t interStart = 0;
-    int32_t interCooldown = 0;
-    int32_t interWelcomeCooldown = 0;
-    int32_t interRewardedCooldown = 0;
+    int32_t interStart = 0;             // first level with interstitials
+    int32_t interCooldown = 0;          // minimum time since the last ad or the start of the game
+    int32_t interWelcomeCooldown = 0;   // replaces `interCooldown` for the main screen's first request for an ad
+    int32_t interRewardedCooldown = 0;  // minimum time since the last rewarded ad
 };
 
 // Further limits for the interstitials within a level.

@@ -16,9 +16,9 @@ public:
     const Configuration::PaywallConfig& PaywallConfig() const { return m_config; }
     bool IsPaywallAvailable() const;
     Configuration::PlayerStatusType GetPlayerStatus() const;
-    // `isLevelPaywall` means that the level has a `paywallLevelSeed`. Each call that returns NoPossibleMoves counts as
-    // a hard deal. The configuration limits the number of hard deals for each level, so call this only when a restart
-    // deals the level again.
+    // Call this once each time a restart deals the cards again. The result NoPossibleMoves means a hard deal and counts
+    // towards the limit `paywallAttempts` in the configuration. `isLevelPaywall` means that the level has a
+    // `paywallLevelSeed`.
     Core::PaywallStrategyType GetPaywallStrategyType(bool isLevelPaywall);
 
 private:

@@ -16,7 +16,7 @@ public:
     virtual void OnPurchaseStarted(const std::string&) {}
     // Returns false if the product belongs to another processor. `productId` is the full id in the store (see
     // ProductIds.h). Puts the rewards into the save, which the caller then writes to the disk. If
-    // `showRewardAnimations` is true, coins are added to the balance only when they have flown to their counter.
+    // `showRewardAnimations` is true, the player can spend the coins only when they have flown to their counter.
     virtual bool GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) = 0;
 };
 

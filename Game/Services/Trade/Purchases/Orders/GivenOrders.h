@@ -20,9 +20,8 @@ struct GivenOrdersData {
     static constexpr size_t MaxOrders = 64;
 
     std::vector<GivenOrder> orders;
-    // The rewards that the player saw when starting to pay. In these entries, `productId` holds the `purchase` that was
-    // passed to GivenOrders::StartPaying: a product id or a transaction id. Many players open a checkout page without
-    // paying, so only the latest entries are kept.
+    // The rewards that the player saw when starting to pay. For the web shop, `StartedPurchase::productId` holds the
+    // transaction id. Many players open a checkout page without paying, so only the latest entries are kept.
     static constexpr size_t MaxStarted = 16;
     std::vector<Saves::StartedPurchase> started;
     RECORD(GivenOrdersData);
@@ -58,7 +57,7 @@ public:
     bool IsValidFor(std::string_view packId) const override { return packId == m_arriving.productId; }
     std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;
 
-    // Deletes the stored rewards of all orders, but keeps the order ids, so that no order is given twice.
+    // Clears `GivenOrder::rewards`, but keeps the order ids, so that no order is given twice.
     Engine::Task<> DeleteDataAsync() override;
 
 private:

@@ -6,8 +6,8 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// Remembers which products were ever bought, and which orders were given. All product ids are short ones. The list of
-// products that were bought outside the store is part of the cloud save.
+// Remembers which products were ever bought, and for which orders the player has received the rewards. All product ids
+// are short ones. The list of products that were bought outside the store is part of the cloud save.
 class IAPTransactionsRepository : public Storage::DataServiceBase<IAPTransactionsData> {
 public:
     IAPTransactionsRepository(Storage::IStorageService& storage, IAPTransactionsDataLoader& loader, Engine::Frame& frame,

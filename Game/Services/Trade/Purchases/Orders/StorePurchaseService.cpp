@@ -196,7 +196,7 @@ Task<> StorePurchaseService::Deliver(StoreOrder order) {
 
     auto purchase = FindPurchase(order);
     const std::string awaited = purchase ? purchase->productId : "";
-    std::map<std::string, bool> given;  // the value is true if the order answers the player's purchase
+    std::map<std::string, bool> given;  // the value is true if the order completes a started purchase
     for (const std::string& productId : order.products) {
         // An order that was given earlier does not complete a newer purchase, unless the store has refused that
         // purchase because of this order (see PurchaseInFlight::waitsForLeftover).

@@ -16,7 +16,7 @@ struct IAPTransactionsData {
     RECORD(IAPTransactionsData);
 };
 
-// The record of version 1.13.0 had no purchases outside the store, so it is replaced with an empty one.
+// The record of game version 1.13.0 has no `externalPurchaseIds`, so nothing is copied from it.
 class IAPTransactionsDataLoader : public Storage::MigratingDataLoader<IAPTransactionsData> {
 public:
     static constexpr const char* StorageKey = "transactionsData2";

@@ -37,8 +37,8 @@ public:
     // The ids of the latest orders that were given.
     std::vector<int64_t> GivenOrders() const;
 
-    // Returns whether the order was given now. Throws if giving it fails; it can then be tried again. Ends when the
-    // rewards are saved.
+    // Returns whether this call gave the rewards. Throws if giving them fails; the order can then be tried again. Ends
+    // when the rewards are saved.
     Engine::Task<bool> TryGrantAsync(Velmora::AdditionalPayment::OrderData order, ProductsData offers,
                                      bool showRewardScreen);
 
