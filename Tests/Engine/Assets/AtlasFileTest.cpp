@@ -58,7 +58,7 @@ TEST(AtlasFile, TruncatedFilesAndSpritesOutsideTheirPageAreRejected) {
     outside.entries[0].sprite.source.height = 4;
     std::string problem;
     EXPECT_FALSE(AtlasFile::Read(outside.Write(), problem));
-    EXPECT_EQ(problem, "the picture card has an invalid page, area or pixelsPerUnit");
+    EXPECT_EQ(problem, "the picture 'card' has an invalid page, area or pixelsPerUnit");
 }
 
 }

@@ -41,7 +41,7 @@ TEST_F(JsonAesCbcHmacCryptoTest, EncryptedDataCanBeDecrypted) {
     EXPECT_EQ(crypto.DecryptJsonFromBase64(crypto.EncryptJsonToBase64("{\"é\":1}")), "{\"é\":1}");
 }
 
-// The text was encrypted with other tools and the same key setting. Players' saved files must always stay readable.
+// Players' saved files must always stay readable.
 TEST_F(JsonAesCbcHmacCryptoTest, OldFilesCanStillBeDecrypted) {
     EXPECT_EQ(crypto.DecryptJsonFromBase64(
                   "ZGVmZ2hpamtsbW5vcHFyc6GKMyordQeg0qOMPdukN54praZ3m4UaaHLC+b1jqerOgpgMQE/FmQX5q6rdYeRnnA=="),

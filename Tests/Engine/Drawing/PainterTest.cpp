@@ -98,7 +98,7 @@ TEST_F(PainterTest, SlicedBordersKeepTheirWidth) {
 }
 
 TEST_F(PainterTest, RoundEndsStayRoundAtAnyHeight) {
-    // A pill has borders on one axis only. They scale with its height.
+    // Without borders at the top and bottom, the borders on the left and right scale with the height.
     sprite.border = {.left = 2};
     Begin();
     painter.Draw(sprite, {}, Rect{0, 0, 64, 32}, {.mode = SpriteMode::Sliced});

@@ -27,7 +27,7 @@ protected:
 
 }
 
-TEST_F(TextLayoutTest, ALongWordShrinksALittleOrBreaksAtItsHyphens) {
+TEST_F(TextLayoutTest, ALongWordShrinksOrIsBrokenUntilItFits) {
     const float word = TextLayout::Measure("Schmetterling", style).x;
     style.smallestSize = 30;
     const struct {

@@ -41,7 +41,7 @@ TEST_F(PropertiesTest, ObjectsAndTheirComponentsCanBeAnimated) {
     EXPECT_EQ(card.Position(), Vector3(0, 0, 1));
 }
 
-TEST_F(PropertiesTest, DeactivatingAnObjectEndsItsWhileActiveTweensAndDestroyingItEndsTheRest) {
+TEST_F(PropertiesTest, DestroyingAnObjectEndsItsTweensAndDeactivatingItEndsThoseWithWhileActive) {
     Object& parent = world.Root().AddChild("stack");
     card.SetParent(parent);
     tweens.To(PositionOf(card), {1, 1, 0}, 1).WhileActive().OnEnd(logEnd);

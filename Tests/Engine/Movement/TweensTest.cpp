@@ -213,7 +213,7 @@ TEST_F(TweensTest, CallbacksMayStartAndEndTweens) {
     EXPECT_EQ(tweens.Count(), 0u);
 }
 
-TEST_F(TweensTest, WhenACallbackDestroysTheTargetTheRemainingCallbacksRunFirst) {
+TEST_F(TweensTest, WhenACallbackDestroysTheTargetTheRemainingCallbacksCanStillUseIt) {
     // `coin.reset()` destroys `life` first. The destructor of `life` runs the remaining callbacks, so they can still
     // use `touched`.
     struct Coin {

@@ -57,7 +57,7 @@ TEST(AJsonTest, SavesOfOlderAndNewerVersionsCanBeRead) {
         {R"({"ticks":1,"text":"a","ticks":-1,"text":null,"parts":null})",
          R"({"main":{"coins":50,"flags":[true]},"spare":null,"top":{"cardID":null,"order":0},"cards":null,"parts":[],)"
          R"("text":"","weight":0.5,"ticks":-1})"},
-        // Members that are missing in a nested record get the default values of that record's type.
+        // If `main` has no `coins`, it gets the 5 coins of a new Part, not the 50 of a new Save.
         {R"({"main":{"flags":null},"spare":{},"cards":[],"parts":[null,{"coins":2},null]})",
          R"({"main":{"coins":5,"flags":[]},"spare":{"coins":5,"flags":[true]},"top":{"cardID":null,"order":0},"cards":[],)"
          R"("parts":[{"coins":2,"flags":[true]}],"text":"new","weight":0.5,"ticks":-1})"},

@@ -22,8 +22,8 @@ struct Level {
 };
 RECORD_MEMBERS(Level, "Tests.Level", levelNum, levelTryAmount, isOpen)
 
-// A Rating is written like other records, but its ReadBinary expects a different format: the number of members takes
-// four bytes instead of one. Missing members get their default values instead of zero.
+// ReadBinary reads a Rating in a format of its own, as some old saves need: the number of members takes four bytes
+// instead of one, and missing members get their default values instead of zero. ToBinary writes the usual format.
 struct Rating {
     bool pending = false;
     bool canShow = true;

@@ -61,7 +61,7 @@ TEST(Mixer, TheSameSoundAtTheSameMomentIsHeardOnce) {
     EXPECT_NEAR(After(mixer, 0.1f), 0.2f, 0.001f);
     mixer.Play(clip);
     EXPECT_NEAR(After(mixer, 0.1f), 0.4f, 0.001f);
-    // After `StopSounds`, a sound can start again at once, even if it has only just begun.
+    // A sound that was stopped right after its start can be played again at once.
     mixer.StopSounds();
     mixer.Play(clip);
     mixer.StopSounds();

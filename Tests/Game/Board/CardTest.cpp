@@ -53,7 +53,7 @@ TEST_F(CardTest, ATurningCardShowsItsOtherSideHalfway) {
     EXPECT_TRUE(Shows("Front"));
     EXPECT_FALSE(Shows("Back"));
 
-    // A new animation interrupts the turn.
+    // If another animation interrupts the turn, the card shows its new side at once.
     card.TurnTo(Hidden);
     card.Play("Shake");
     EXPECT_TRUE(Shows("Back"));

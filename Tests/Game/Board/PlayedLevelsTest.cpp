@@ -89,8 +89,8 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
         return (at.y > board.playStacks->WorldPosition().y + 1 ? "home " : "stack ") + std::to_string(column);
     }
 
-    // For open cards in the stacks and the waste, the side and the count come from the board. So the tests only compare
-    // the places of these cards.
+    // Face-up cards in the stacks and the waste are printed as the board shows them, so the tests only compare their
+    // places.
     Table CardsInRules() {
         const Core::LogicWorld& world = level->Rules().World();
         Table table;
@@ -157,7 +157,7 @@ TEST_P(PlayedLevelsTest, ALevelCanBeWonAtAnyPace) {
         }
         if (pace.drag != usual.drag) continue;
         EXPECT_LE(refused, moves / 50);
-        EXPECT_LE(drawnTooEarly, drawnOn) << "the second tap on the stock must deal the card";
+        EXPECT_LE(drawnTooEarly, drawnOn) << "after an ignored tap on the stock, the next tap must deal a card";
     }
 }
 

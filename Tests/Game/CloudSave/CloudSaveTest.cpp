@@ -77,7 +77,8 @@ TEST_F(CloudSaveTest, AnAccountWithAnUnreadableSaveIsNotMerged) {
         const char* progress;
         int32_t goesOn;
     } cases[] = {
-        // Account 8 may have a save, so it is kept. The save of account 7 is also on this phone.
+        // It is unknown whether account 8 has a save, so account 8 is kept. Account 7 can be deleted,
+        // because its save is also on this phone.
         {"null", 8},
         // Account 8 has no save.
         {R"({"mergeState":"","timestamp":0})", 7},
@@ -204,8 +205,8 @@ TEST(CloudSaveAccountTest, TheGameIsNotUploadedToAnotherAccountThatSignsIn) {
     EXPECT_EQ(uploads(), before + 2);
 }
 
-struct TakenGameTest : testing::Test {
-    TakenGameTest() {
+struct UploadedGameTest : testing::Test {
+    UploadedGameTest() {
         Play("first", [](HeadlessPhone& phone) {
             while (phone.Progress().currentLevel < 5) EXPECT_TRUE(phone.WinLevel());
             auto pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
@@ -237,7 +238,7 @@ struct TakenGameTest : testing::Test {
     int questions = 0;
 };
 
-TEST_F(TakenGameTest, AWrongSyncPointDoesNotCauseAnotherDownload) {
+TEST_F(UploadedGameTest, AWrongSyncPointDoesNotCauseAnotherDownload) {
     // The first two downloads contain no save.
     backend.SimulateFault({.route = "user-progress/get", .times = 2, .status = 200, .body = R"({"data":{"timestamp":0}})"});
     Play("second");
@@ -251,7 +252,7 @@ TEST_F(TakenGameTest, AWrongSyncPointDoesNotCauseAnotherDownload) {
     }
 }
 
-TEST_F(TakenGameTest, AGameLostOnTheDeviceIsRestoredFromTheCloud) {
+TEST_F(UploadedGameTest, AGameLostOnTheDeviceIsRestoredFromTheCloud) {
     for (const char* copy : {"", ".copy", ".last"}) {
         std::filesystem::remove(folder / "first/Data" / (std::string("playerSaveData2.bin") + copy));
     }
@@ -266,7 +267,7 @@ TEST_F(TakenGameTest, AGameLostOnTheDeviceIsRestoredFromTheCloud) {
     EXPECT_EQ(Play("first"), 5);
 }
 
-TEST_F(TakenGameTest, AnUnusableDownloadReplacesNothing) {
+TEST_F(UploadedGameTest, AnUnusableDownloadReplacesNothing) {
     const auto answer = [](const char* version, const std::string& progress) {
         const CloudMergeState state{.level = 30, .clientVersion = version, .saveId = "other", .uploadId = "x"};
         return "{\"data\":" +
@@ -317,7 +318,7 @@ TEST_F(TakenGameTest, AnUnusableDownloadReplacesNothing) {
     }
 }
 
-TEST_F(TakenGameTest, AnUploadRequestedDuringAnotherOneFollowsAtOnce) {
+TEST_F(UploadedGameTest, AnUploadRequestedDuringAnotherOneFollowsAtOnce) {
     Play("first", [&](HeadlessPhone& phone) {
         const auto uploads = [&] { return backend.CallsTo("api/user-progress/update"); };
         const int before = uploads();
@@ -329,7 +330,7 @@ TEST_F(TakenGameTest, AnUploadRequestedDuringAnotherOneFollowsAtOnce) {
     });
 }
 
-TEST_F(TakenGameTest, TheSaveOfAnAccountIsRequestedIfTheSignInDoesNotReturnIt) {
+TEST_F(UploadedGameTest, TheSaveOfAnAccountIsRequestedIfTheSignInDoesNotReturnIt) {
     Play("first", [](HeadlessPhone& phone) {
         phone.container.Get<CloudSaveOperations>().Forget();
         UserInfo account = *phone.container.Get<Velmora::User::UserService>().Account();
@@ -340,7 +341,7 @@ TEST_F(TakenGameTest, TheSaveOfAnAccountIsRequestedIfTheSignInDoesNotReturnIt) {
     });
 }
 
-TEST_F(TakenGameTest, TheGameContinuesIfTheSavesOfTheAccountsCannotBeRead) {
+TEST_F(UploadedGameTest, TheGameContinuesIfTheSavesOfTheAccountsCannotBeRead) {
     backend.SimulateFault(
         {.route = "login/google",
          .status = 200,

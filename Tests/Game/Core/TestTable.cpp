@@ -263,8 +263,8 @@ public:
         for (const auto& [event, payload] : m_table.World().gameplayStateSwapEventQueue) {
             Write(event == GameplayState::Win                   ? "won"
                   : event != GameplayState::Lose                ? ""
-                  : payload.loseReason == LoseReason::StepsOver ? "lost: no steps"
-                                                                : "lost: no moves");
+                  : payload.loseReason == LoseReason::StepsOver ? "lost: out of moves"
+                                                                : "lost: no possible move");
         }
         for (const auto& [event, payload] : m_table.World().lockerSwapEventQueue) {
             Write(payload.isLockerOpened ? "key, opened" : "key");

@@ -87,7 +87,7 @@ std::string Describe(const Services::Saves::UserData& player, const Services::Le
          << player.starterBoosterData.hammerCardCount << " | won " << Services::RewardsBuffer::ToLogString(pending.rewards);
     // After a win, the game ignores the saved progress of the level.
     if (player.userProgress.currentLevel == LevelInPlay) {
-        text << " | moves left " << level.currentSteps << ", turns " << level.paidRestoreCount << ", jokers "
+        text << " | moves left " << level.currentSteps << ", stock restores " << level.paidRestoreCount << ", jokers "
              << count(Core::CardType::Joker) << ", magnets " << count(Core::CardType::Magnet) << ", hammers "
              << count(Core::CardType::Hammer);
     }

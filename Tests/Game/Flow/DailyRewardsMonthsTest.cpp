@@ -111,7 +111,7 @@ TEST(DailyRewardsMonthsTest, EachDayGivesItsRewardExactlyOnce) {
                 player.phone.Wait(0.1);
             }
         }
-        // CanShowPopup also gives the player an unclaimed gift.
+        // CanShowPopup also claims the gift.
         if (player.Days().HasUnclaimedGift() && random() % 2 == 0) {
             player.Days().CanShowPopup("main");
             ++gifts;

@@ -36,9 +36,10 @@ TEST(DeletionTest, ADeletionResetsThePlayer) {
     phone.Press("Close");  // ignored, because the button is hidden now
     phone.Wait(0.1);
     EXPECT_EQ(coins(), 12345) << "the data is deleted a little later";
+    // Closing the popup does not cancel the deletion.
     phone.RunInBackground(phone.Get<Velmora::Windows::WindowsService>().CloseAsync(WindowsNames::DeleteMyDataPopup));
     phone.Wait(0.3);
-    EXPECT_FALSE(phone.IsOpen(WindowsNames::DeleteMyDataPopup)) << "the deletion must not depend on the popup";
+    EXPECT_FALSE(phone.IsOpen(WindowsNames::DeleteMyDataPopup));
     phone.WaitUntil([&] { return phone.Application().HasQuit(); });
 
     phone.Start();

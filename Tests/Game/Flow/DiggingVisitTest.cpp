@@ -83,10 +83,9 @@ public:
         phone.Wait(0.2);
     }
 
-    // The save may lack the last digs. So `m_spent` is set back to what it was when the ground looked like the saved
-    // one.
+    // The save may lack the last digs. Then `m_spent` must not include them.
     void Kill() {
-        m_spentByGround[Key()] = m_spent;  // the map lacks this ground if a new stage has begun since the last dig
+        m_spentByGround[Key()] = m_spent;  // a new stage may have begun since the last dig
         phone.Kill();
         phone.Start();
         ComeHome();

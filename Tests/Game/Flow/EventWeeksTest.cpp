@@ -26,9 +26,10 @@ void TravelTo(const char* zone) {
     tzset();
 }
 
+// A won level. Each member is the id of the event run that rewards the win, or empty if the event gives nothing.
 struct Win {
-    std::string streak;   // id of the run; empty: no keys; "next": the win starts a new run, whose id is not known yet
-    std::string digging;  // id of the run; empty: no spades
+    std::string streak;  // "next" if the win starts a new run, whose id is not known yet
+    std::string digging;
 };
 
 class Traveller {

@@ -89,7 +89,7 @@ TEST(StartTest, UnusedBootStepsWork) {
         EXPECT_EQ(running.Take(), InitializeResult::Success) << name;
     }
     EXPECT_FALSE(updates.IsAvailableToUpdateConfig())
-        << "after the start, a fetched configuration must not replace the current one";
+        << "RemoteConfigsFetchStep must set this to false during background loading";
     EXPECT_THROW(Flow::AddUnusedBootStep(phone.Services(), "UnknownStep"), std::logic_error);
 }
 

@@ -20,8 +20,8 @@ public:
         void CopyTo(const std::filesystem::path& folder) const;
     };
 
-    // `place` is called at each change, on the thread that changes the file. Its result is stored in the moment, so
-    // that the test knows when the change happened.
+    // `place` returns how far the test has got, such as the number of its current step. It is called at each change, on
+    // the thread that changes the file.
     FileChangeRecorder(const std::filesystem::path& folder, std::function<size_t()> place);
     FileChangeRecorder(const FileChangeRecorder&) = delete;
     ~FileChangeRecorder() { Take(); }

@@ -66,8 +66,9 @@ TEST(GameTest, TheGameIsSilentInTheBackground) {
     phone.WaitFor(WindowsNames::GameplayWindow);
     auto& mixer = phone.Get<Engine::Sound::Mixer>();
     const auto clip = std::make_shared<Engine::Sound::Clip>(std::vector<int16_t>(4800, 16384));
-    // Returns whether the audio thread plays a clip to its end. To notice the end, the test takes single samples from
-    // the mixer. They are fewer than the clip has, so the test alone cannot reach the end.
+    // Returns whether the audio thread plays the clip to its end. The test takes one sample from the mixer every 2 ms,
+    // until a sample is 0. It takes at most `atMost` of the 4800 samples, so the clip ends only if the audio thread
+    // plays it.
     const auto isPlayed = [&](int atMost) {
         mixer.StopMusic(0);
         mixer.StopSounds();

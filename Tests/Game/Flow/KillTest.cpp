@@ -81,7 +81,7 @@ TEST(StartTest, ABackendThatNeverAnswersDoesNotBlockTheStart) {
     silent.SimulateFault({.times = 10'000, .delaySeconds = 600});
     Phone phone;
     phone.backend = silent.Url();
-    // By default, each frame would wait five seconds for this silent backend.
+    // Only shortens the test. The timeouts of the game stay the same.
     phone.backendTimeout = std::chrono::milliseconds(500);
     EXPECT_LT(SecondsBehindTheLogo(phone), 6) << "a new player waits up to five seconds for their configuration";
     EXPECT_LT(SecondsBehindTheLogo(phone), 1);

@@ -94,7 +94,7 @@ struct LateBackendAnswersTest : testing::TestWithParam<bool> {
 INSTANTIATE_TEST_SUITE_P(, LateBackendAnswersTest, testing::Bool(),
                          [](const auto& test) { return test.param ? "FromTheStart" : "Later"; });
 
-// Runs on each day of the week, because each day has other events.
+// Runs on each day of the week, because the events differ from day to day.
 TEST_P(LateBackendAnswersTest, ARestartedPhoneShowsAllOffersAndEventsASecondAfterItIsOnline) {
     phone.SavePlayerWithWonLevels(50);
     for (int day = 0; day < 7; ++day, now += std::chrono::hours(23)) {
@@ -117,8 +117,8 @@ TEST_P(LateBackendAnswersTest, TheDailyRewardsAppearEvenIfTheDeviceWronglyReport
     phone.WaitUntil([this] { return HasButton("daily_rewards"); }, 10);
 }
 
-// The phone was switched off for two days. The game notices this only if the phone's uptime is shorter than at the last
-// save. Here the uptime is already longer. So the game trusts the saved server time, which is two days behind.
+// The phone was off for two days. Since then it has been on for so long that its uptime is longer than when the server
+// time was saved. So the game can't know that the phone was off, and its clock is two days behind.
 TEST_P(LateBackendAnswersTest, AClockThatIsBehindIsCorrectedOnTheMainScreen) {
     phone.SavePlayerWithWonLevels(50);
     now += std::chrono::days(2);
@@ -190,7 +190,7 @@ TEST_P(LateBackendAnswersTest, TheConfigurationSwitchesFeaturesOnAndOff) {
                     R"({"liveOpsConfig": {"liveOpsEntries": [{"id": "daily_rewards", "enable": )" + isOn + "}]}}");
         Start();
         if (!GetParam()) {
-            EXPECT_EQ(HasButton("daily_rewards"), isOn == "false") << "buttons don't change while the main screen is open";
+            EXPECT_EQ(HasButton("daily_rewards"), isOn == "false") << "a new configuration changes no buttons on the open main screen";
             VisitLevel();
             phone.WaitFor(MainWindow);
             phone.Wait(3);

@@ -95,7 +95,7 @@ private:
         if (!guided) return;
         for (const double end = m_time + 8; !IsHandShown(level); Wait(0.1)) {
             if (!level.Board().Table().GuidedMove()) return;
-            if (m_time > end) Fail("the tutorial blocks all other moves, but shows no hand");
+            if (m_time > end) Fail("the tutorial allows only one move, but no hand shows it");
         }
     }
     static bool IsHandShown(const Session::PlayedLevel& level) {

@@ -145,8 +145,7 @@ TEST(StorePurchaseTest, APaidPackIsGivenOnceWheneverTheGameIsKilled) {
 
 TEST(StorePurchaseTest, RestoringANoAdsPackRemovesAdsButDoesNotRepeatItsCoins) {
     Buyer player;
-    // The player had also begun to buy another pack, but the game was killed while the store asked for confirmation.
-    // The restored pack must not count as the result of that purchase.
+    // The game is killed while the player buys a coin pack. Restoring the no-ads pack must not complete that purchase.
     Engine::TaskSource<bool> nobodyAnswers;
     player.Store().sheet = [nobodyAnswers](const auto&) -> Engine::Task<bool> { co_return co_await nobodyAnswers.Wait(); };
     player.Buy();
@@ -293,7 +292,7 @@ TEST(StorePurchaseTest, AnOrderGivesThePackThatThePlayerSawEvenIfItIsNoLongerSol
 }
 
 TEST(StorePurchaseTest, AProductThatCannotBeGivenStaysPendingAndBlocksNoOthers) {
-    // One product of the order belongs to an event that no longer exists.
+    // The configuration has no endless treasure events, so the product treasure01 cannot be given.
     Services::Configuration::EndlessTreasureConfig none;
     Buyer player(
         [&](Engine::Container& container) { container.Instance<Services::Configuration::EndlessTreasureConfig>(none); });

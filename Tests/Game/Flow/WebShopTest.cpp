@@ -206,7 +206,7 @@ TEST(WebShopTest, APaidPackIsGivenOnceHoweverThePlayerBehaves) {
     }
 }
 
-TEST(WebShopTest, AFailedSaveDoesNotRepeatThePack) {
+TEST(WebShopTest, APaidPackIsGivenOnceEvenIfASaveFails) {
     Customer player;
     player.StartShopping();
     player.Wait(3);

@@ -39,8 +39,8 @@ struct RacePhone : Phone {
         // Opens the popups of the race, but not those of offers.
         RunInBackground(Race().RunMainMenuFlow());
     }
-    // Runs a cheat of the race. Its id begins with "[WeekendRace]" twice, because the registry puts the group before
-    // the cheat's name, and this name already begins with the group.
+    // The id of a cheat is its group in brackets, followed by its name. The names of the race's cheats begin with
+    // "[WeekendRace]", too.
     void Cheat(const std::string& name) {
         auto& cheats = Get<Testers::CheatRegistry>();
         cheats.EnsureInitialized();

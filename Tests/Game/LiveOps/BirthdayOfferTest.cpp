@@ -61,7 +61,7 @@ TEST_F(BirthdayOfferTest, AnOfferStartsOnlyWithinItsScheduleButMayEndAfterIt) {
     EXPECT_EQ(VisitAt(At(5, 12, 9, 59)), NewShow);
     EXPECT_EQ(Running(), "summer");
     data.userProgress.currentLevel = 4;
-    EXPECT_FALSE(offer.IsAvailable()) << "the offer needs level 5";
+    EXPECT_FALSE(offer.IsAvailable()) << "the player has not won level 5 yet";
 }
 
 TEST_F(BirthdayOfferTest, TheOfferIsShownAgainAfterItsCooldownUpToALimit) {

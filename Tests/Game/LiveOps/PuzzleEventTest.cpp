@@ -75,7 +75,7 @@ TEST(PuzzleEventTest, AnUnclaimedRewardIsGivenAtTheNextGameStartEvenAfterTheEven
     }
 }
 
-TEST(PuzzleEventTest, ARunKeepsItsTimeZoneAndTheNextOneHasOtherPictures) {
+TEST(PuzzleEventTest, ATravellersEventEndsOnTimeAndTheNextEventHasOtherPictures) {
     setenv("TZ", "Asia/Tokyo", 1);
     tzset();
     PuzzlePlayer player(Thursday + 2h);  // 11:00 in Tokyo

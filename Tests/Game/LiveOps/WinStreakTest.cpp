@@ -178,7 +178,7 @@ TEST(WinStreakTest, AfterATesterHasResetTheEventTheNextWinJoinsItAgain) {
 }
 
 // If chests are full when the player closes the window, the window first opens them and shows their rewards.
-TEST(WinStreakTest, TheWindowGivesTheRewardsOfFullChestsBeforeItShowsThem) {
+TEST(WinStreakTest, TheRewardsOfFullChestsAreGivenOnceEvenIfTheirAnimationIsInterrupted) {
     for (const bool isInterrupted : {false, true}) {
         StreakPlayer player;
         for (auto& award : player.Get<Configuration::GameplayRemoteConfigs>().winStreakConfig.winStreakAwards) {

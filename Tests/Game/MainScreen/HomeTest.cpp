@@ -375,7 +375,7 @@ TEST(HomeTest, TheLastTappedTabOpensEvenAfterQuickTaps) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(HomeTest, APageIsAlwaysVisibleBetweenTwoTabs) {
+TEST(HomeTest, APageIsAlwaysVisibleDuringATabChange) {
     Phone phone;
     SettleIn(phone);
     const auto& pages = *phone.Application().world.Root().Find("Layers/FullScreen");

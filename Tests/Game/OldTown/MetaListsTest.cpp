@@ -12,8 +12,8 @@ namespace {
 using testing::ElementsAre;
 
 TEST(XpHeightMapTest, TheHeightOfXpIsInterpolatedBetweenTheRows) {
-    // Four rows with a height of 120. From the top, they need 150, 100, 50 and 0 XP. `y` is the distance from the
-    // bottom of the list to the middle of the row, but 0 for 0 XP.
+    // Each row is 120 high. `y` is the distance from the bottom of the list. 50 XP is at the middle of its row:
+    // 120 + 60 = 180. Only 0 XP is at the bottom of its row.
     const XpHeightMap::Row rows[] = {{150, 120}, {100, 120}, {50, 120}, {0, 120}};
     const XpHeightMap map(rows);
     for (const auto& [xp, y] :
@@ -55,7 +55,7 @@ struct ListBuildersTest : testing::Test {
     MetaState state;
 };
 
-TEST_F(ListBuildersTest, TheQuestsAreTheBuildingsThatCanBeBuiltNow) {
+TEST_F(ListBuildersTest, TheQuestsAreTheUnlockedBuildingsThatAreNotBuiltYet) {
     MetaState before = state;
     before.scenes[0].progress.purchased = 0;
     const auto cells = MetaQuestsScrollerBuilder(maps).Build(state.scenes[0], 12, &before);

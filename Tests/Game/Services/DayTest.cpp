@@ -102,7 +102,7 @@ struct DayTest : Velmora::FrameworkTest {
     }
 };
 
-TEST_F(DayTest, AnIdlePlayerGetsHintsAndAnAbsentPlayerGetsLivesAndNotifications) {
+TEST_F(DayTest, AnIdlePlayerSeesTheHintButtonBounceAndAnAbsentPlayerGetsLivesAndNotifications) {
     const auto boot = container.Get<Velmora::Boot::BootstrapService>().InitializeAsync({});
     Pass(1min);
     ASSERT_TRUE(boot.IsDone());

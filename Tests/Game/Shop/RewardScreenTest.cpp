@@ -104,7 +104,7 @@ TEST_F(RewardScreenTest, CoinsAreAddedOnceEvenIfTheScreenIsInterrupted) {
     phone.Wait(3);
     EXPECT_FALSE(Flow().IsOpened());
     EXPECT_EQ(Coins(), before + 500);
-    // `Flow()` cannot open the screen, because other code has already opened it.
+    // If the screen is already open, a purchase adds its coins at once.
     phone.RunInBackground(phone.Get<Velmora::Windows::StateWindows>().ShowAsync(
         RewardsScreen, Services::Windows::PurchaseSuccessRewardsPayload{.rewards = pack, .waitForTapBeforeFly = true}));
     phone.Wait(0.5);

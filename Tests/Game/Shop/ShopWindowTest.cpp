@@ -24,8 +24,7 @@ struct Cashier : Services::Purchases::ClosedStore {
     std::vector<std::string> purchases;
 };
 
-// An offer whose pack arrives at once. If a test replaces `answer`, the pack arrives when the test calls
-// `answer.SetValue`.
+// The pack arrives at once by default. To delay it, a test replaces `answer` and calls `answer.SetValue` later.
 struct SlowOffer : IShopOffer {
     SlowOffer() {
         Sell(StarterOfferPackPayload(), {{RewardType::Coins, 3000}, {RewardType::Joker, 2}});

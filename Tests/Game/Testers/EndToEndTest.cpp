@@ -136,7 +136,7 @@ TEST_F(EndToEndTest, ARecordingStartedInTheConsoleBeginsWithTheCurrentSave) {
     phone->Close();
 
     ASSERT_EQ(runs.next.size(), 2u);
-    EXPECT_EQ(runs.next.back().currentState, InEditorState::None) << "then the tester's own game starts again";
+    EXPECT_EQ(runs.next.back().currentState, InEditorState::None) << "the last run is the tester's own game";
     phone = Start(runs.next.front());
     phone->WaitFor(WindowsNames::GameplayWindow);
     EXPECT_EQ(SaveOf(*phone).userProgress.coinsCount, 777);

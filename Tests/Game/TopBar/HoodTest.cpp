@@ -221,8 +221,7 @@ TEST_F(HoodTest, FlyingCoinsAreAddedAsTheyLand) {
     player.Wait(0.15);
     EXPECT_EQ(Says(Coins), "4 450") << "at the end of the flight, the number includes all coins";
 
-    // The counter already shows the whole balance when the first coin lands, as after a phone call that has paused the
-    // app. The landing coins then do not change the number.
+    // If the counter already shows the whole balance when the first coin lands, the number does not change.
     win();
     player.Wait(1);
     coins.OnCoinLanded(4);

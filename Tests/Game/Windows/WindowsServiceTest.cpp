@@ -169,7 +169,7 @@ TEST_F(WindowsServiceTest, TheTaskOfAPressContinuesAfterTheWindowHasClosed) {
     player.Press("Apply");
     EXPECT_FALSE(player.IsOpen(Ask));
     EXPECT_EQ(opener.Heard(), std::nullopt);
-    // The window can be opened again before the answer arrives. It arrives while `Open` waits.
+    // The answer arrives half a second after the window has closed. Meanwhile, the window is opened again.
     player.Open(Ask);
     EXPECT_EQ(opener.Heard(), 7);
     EXPECT_TRUE(player.IsOpen(Ask));

@@ -241,7 +241,7 @@ TEST(WinTest, TheNextButtonAppearsWhileTheKeyOfTheWinStreakStillFlies) {
     EXPECT_EQ(phone.TextOf("StreakHint"), "All the keys are there!");
 }
 
-TEST(StarterBoosterSelectionTest, BoostersAreChosenUpToALimitAndBoughtBeyondIt) {
+TEST(StarterBoosterSelectionTest, ABoughtBoosterIsSelectedEvenIfTheLimitIsReached) {
     TestPlayer player;
     auto& save = player.Get<Saves::UserDataService>().Data();
     auto& config = player.Get<Configuration::StarterBoosterConfig>();

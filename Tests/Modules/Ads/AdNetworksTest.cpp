@@ -356,7 +356,7 @@ TEST_F(AdNetworksTest, TheFirstFloorRequestSendsTheRevenueOfTheLastAd) {
     Run(5);
     auto& floors = container.Get<TroubledFloors>();
     EXPECT_EQ(floors.requests, std::vector<std::string>());
-    // The floor request after this ad fails, so the minimum price is calculated from the revenue.
+    // The floor request fails, so the minimum price is calculated from the revenue of the ad.
     max.trouble = Trouble::Error;
     max.interstitial.OnAdHiddenEvent.Fire("i1v", {.networkName = "House", .revenue = 0.0005});
     max.trouble = Trouble::None;

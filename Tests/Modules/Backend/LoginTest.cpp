@@ -9,8 +9,7 @@ namespace {
 struct LoginTest : testing::Test {
     TestBackend backend;
 
-    // The next sign-in on the returned phone finds two accounts: one was created on this phone, the other on another
-    // phone, where it was linked to the same Google user.
+    // The next sign-in on the returned phone finds two accounts: that of the phone and that of its Google user.
     std::unique_ptr<Phone> PhoneInConflict() {
         Phone other(backend, "other");
         other.SignIn();

@@ -151,7 +151,7 @@ TEST_P(EveryFileStorageTest, ADeferredSaveTakesEffectOnlyWhenConfirmed) {
     EXPECT_THROW(write->Discard(), std::logic_error);
 
     auto dropped = SaveDeferred("newer");
-    EXPECT_EQ(Load(), "new");  // the load deletes the pending write, as after an interruption
+    EXPECT_EQ(Load(), "new");  // the load deletes the pending write
     EXPECT_THROW(dropped->Confirm(), std::logic_error);
     dropped->Discard();
     dropped->Discard();

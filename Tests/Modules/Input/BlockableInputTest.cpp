@@ -58,7 +58,7 @@ TEST_F(BlockableInputTest, ANewWindowIgnoresTouchesOfPlayersWhoHaveNotSeenIt) {
         double ignoredFor;
     } players[] = {
         {"taps the window's close button at once and impatiently", 5, cross, 0.8},
-        {"closes several windows whose close buttons are at the same place", 1, stock, 0.8},
+        {"tapped this place only once before the window opened", 1, stock, 0.8},
         {"never stops tapping the same place", 5, stock, 3.3},
     };
     for (const auto& player : players) {

@@ -44,7 +44,7 @@ TEST_F(ServerTimeTest, TheTimeIsKnownAfterTheFirstAnswerAndKeepsRunning) {
         EXPECT_EQ(time.Time(), std::nullopt);
     }
     EXPECT_EQ(Update(12.349), ServerTimeStatus::Synced);
-    EXPECT_EQ(*time.Time(), milliseconds(13340)) << "a second after the answer";
+    EXPECT_EQ(*time.Time(), milliseconds(13340)) << "the answer is cut to 12.34, and a second has passed since";
     clock.SetUtcNow(clock.UtcNow() + std::chrono::days(3));  // the player changes the device's clock
     clock.Advance(100);
     EXPECT_EQ(Update(0), ServerTimeStatus::Failed);

@@ -107,8 +107,8 @@ TEST_F(StatesServiceTest, AStateCanRequestTheNextStateWhileProcessing) {
     EXPECT_TRUE(States().EnterAsync<First>().IsDone());
     log.clear();
     Run(3);
-    // State 1 requests the change in its own task `1.process`. A running task keeps its state until it waits. Here, it
-    // waits in `2.enter`.
+    // `1.process` requests the change, so it is still running after `1.exit`. It ends at its next wait, which is in
+    // `2.enter`. Only then is state 1 destroyed.
     EXPECT_EQ(log, "<exit 1.exit exit> <enter 2.enter 1.ended 1.gone enter> <process 2.process 2.ended ");
 }
 

@@ -24,7 +24,7 @@ constexpr std::array<double, Difficulties> LostAsDealt{0, 4, 10, 22, 35};
 struct Losses {
     std::array<int, Difficulties> played{};
     std::array<int, Difficulties> lost{};  // at the first attempt
-    int extraMoves = 0;                    // in percent, summed over all levels and players
+    int extraMoves = 0;                    // in percent of the move limit, summed over all levels and players
 };
 
 struct LevelLossesTest : Storage::StorageFixture, testing::WithParamInterface<const char*> {

@@ -243,7 +243,7 @@ TEST_F(AnimatorTest, ErrorsNameTheFileAndLine) {
         {"<clips>\n<clip name='a' next='b'/></clips>", "Wrong.xml:2: there is no clip 'b'"},
         {"<clips><clip name='a'/>\n<clip name='a'/></clips>", "Wrong.xml:1: there are several clips 'a'"},
         {"<clips><clip name='a'/><go when='x'/></clips>", "Wrong.xml:1: 'to' is missing"},
-        {"<clips><clip name='a' speed='2'/></clips>", "Wrong.xml:1: there is no 'speed' here"},
+        {"<clips><clip name='a' speed='2'/></clips>", "Wrong.xml:1: 'speed' is not allowed here"},
         {"<clips><clip name='a'>\n<move colour='1'/></clip></clips>", "Wrong.xml:2: there is no 'colour' to move"},
         {"<clips><clip name='a'><move Picture.color.q='1'/></clip></clips>",
          "Wrong.xml:1: there is no 'Picture.color.q' to move"},

@@ -70,7 +70,7 @@ TEST_P(StarterBoosterViewSystemTest, ACardStaysInItsPlaceUntilTheMagnetPullsIt) 
     table.ToStack(LogicWorld::MagnetID, 0);
     table.Run(0.3);
     EXPECT_EQ(table.Show("a5").picture->WorldPosition(), place);
-    EXPECT_EQ(SideOf(table.Show("a1").State()), CardSide::Front) << "no card was pulled onto this one yet";
+    EXPECT_EQ(SideOf(table.Show("a1").State()), CardSide::Front) << "a1 shows its whole face until a5 lies on it";
     table.Run(1);
     EXPECT_GT(Distance(table.Show("a5").picture->WorldPosition(), place), 1);
 }

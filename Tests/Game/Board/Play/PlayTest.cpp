@@ -105,7 +105,7 @@ TEST_P(PlayTest, AJokerFliesFromItsButtonToTheChosenStack) {
     const Engine::Object& flying = *table.Board().View().Owner().Children().back();
     EXPECT_LT(Distance(camera.ToScreen(flying.WorldPosition()), table.Window().WildJokerButtonTransform().WorldPosition()),
               100);
-    EXPECT_TRUE(table.Board().Table().IsBlocked()) << "a tap during the flight would use up a move";
+    EXPECT_TRUE(table.Board().Table().IsBlocked()) << "a tap on the stock during the flight would use up a move";
     table.Run(1);
     EXPECT_FALSE(table.Board().Table().IsBlocked());
     table.ExpectMatchesRules("with a joker");

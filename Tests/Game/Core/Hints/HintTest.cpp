@@ -19,7 +19,7 @@ TEST(HintTest, TheBestMoveIsSuggested) {
     const Case cases[] = {
         {"stock b1 b2 | waste a1 | home | stack ?A a2 | stack ?B b3", "hint a1 > stack0"},
         {"stock B | waste | home A a1 | stack a2 a3 | stack a4 | stack b1", "hint a2 > home0"},
-        {"stock | waste | home A=2 | stack ?B b1", "lost: no moves, no hint"},
+        {"stock | waste | home A=2 | stack ?B b1", "lost: no possible move, no hint"},
         {"stock | waste a1 a2 | home A=5 | stack B", "hint a2 > home0"},
     };
     for (const Case& c : cases) {
@@ -30,11 +30,11 @@ TEST(HintTest, TheBestMoveIsSuggested) {
     }
 }
 
-TEST(HintTest, ALostLevelIsDetectedAfterAHintThatFoundAWin) {
+TEST(HintTest, ALostLevelIsDetectedAfterAHintShowedTheWinningMove) {
     TestTable table("stock | waste | home B b1 | stack b2");
     EXPECT_EQ(table.Play("hint"), "hint b2 > home0");
     // The joker covers the last card, so no move is left.
-    EXPECT_EQ(table.Play("joker > stack0"), "lost: no moves");
+    EXPECT_EQ(table.Play("joker > stack0"), "lost: no possible move");
 }
 
 // With two fingers, a player can drop a card while an undo is being processed.
@@ -199,6 +199,7 @@ TEST(RoundTripTest, DifferencesAfterAnUndoAreLogged) {
     TestTable table("stock | waste | home A | stack a1 | stack", {.log = &recorder.log});
     DebugAnalyzer::WorldSnapshot before = DebugAnalyzer::CaptureSnapshot(table.World());
     before.move = {.cardID = table.Card("a1"), .moveType = MoveType::PlaceToHome};
+    // Imitates a faulty undo that returns a1 to the wrong stack.
     table.Play("a1 > stack1");
     const int differences = DebugAnalyzer::VerifyRoundTrip(table.World(), before);
 

@@ -59,8 +59,8 @@ TEST(SimulationTest, ADealIsAlwaysPlayedTheSameWay) {
     }
 }
 
-// The magnet is available until a move with it is listed, which calls GetMagnetSearchSequence. When that move is made,
-// the magnet is gone.
+// The magnet is available when its move is listed, but gone when the move is made. Listing the move calls
+// GetMagnetSearchSequence.
 struct FickleBoosterService : IStarterBoosterService {
     mutable bool isGone = false;
 

@@ -30,7 +30,7 @@ TEST(GameStateTest, OnlyPlacingDealingAndRestoringCostAMove) {
 TEST(GameStateTest, ALevelThatRanOutOfMovesContinuesAfterAnUndoOrWithMoreMoves) {
     const std::string layout = "stock a2 A | waste | home | stack a1 | stack" + AlwaysAMove;
     TestTable table(layout, {.movesLimit = 1});
-    EXPECT_EQ(table.Play("a1 > stack1"), "placed a1, lost: no steps");
+    EXPECT_EQ(table.Play("a1 > stack1"), "placed a1, lost: out of moves");
     EXPECT_EQ(table.Saved().levelOutcome, Levels::LevelOutcome::Lost);
     EXPECT_EQ(table.Saved().loseReason, LoseReason::StepsOver);
 
@@ -38,7 +38,7 @@ TEST(GameStateTest, ALevelThatRanOutOfMovesContinuesAfterAnUndoOrWithMoreMoves) 
     EXPECT_EQ(table.World().gameState.currentState, GameplayState::Game);
     EXPECT_EQ(table.Controller().CurrentStepsCount(), 1);
 
-    EXPECT_EQ(table.Play("deal"), "lost: no steps");
+    EXPECT_EQ(table.Play("deal"), "lost: out of moves");
     table.World().gameplayStateSwapEventQueue.Add(GameplayState::Continue, {.movesCount = 5});
     EXPECT_EQ(table.RunFrame(), "");
     EXPECT_EQ(table.World().gameState.currentState, GameplayState::Game);
@@ -61,11 +61,11 @@ TEST(GameStateTest, ALevelWithoutAMovesLimitNeverRunsOutOfMoves) {
 
 TEST(GameStateTest, EachLossIsReportedOnceAlsoAfterAnUndo) {
     TestTable table("stock | waste | home B=2 b1 | stack ?A a1 | stack ?C a2");
-    EXPECT_EQ(table.Play("a2 > stack0"), "placed a2, lost: no moves");
+    EXPECT_EQ(table.Play("a2 > stack0"), "placed a2, lost: no possible move");
     EXPECT_EQ(table.RunFrame(), "");
     EXPECT_EQ(table.Play("undo"), "undone");
     EXPECT_EQ(table.World().gameState.loseReason, LoseReason::None);
-    EXPECT_EQ(table.Play("a2 > stack0"), "placed a2, lost: no moves");
+    EXPECT_EQ(table.Play("a2 > stack0"), "placed a2, lost: no possible move");
 }
 
 TEST(GameStateTest, ALevelInWhichThePlayerCannotMoveIsLostAsSoonAsItOpens) {
@@ -75,8 +75,8 @@ TEST(GameStateTest, ALevelInWhichThePlayerCannotMoveIsLostAsSoonAsItOpens) {
         const char* events;
     };
     const Case cases[] = {
-        {"stock A | waste | home | stack a1", 0, "lost: no steps"},
-        {"stock | waste | home B | stack ?A a1 | stack C", 10, "lost: no moves"},
+        {"stock A | waste | home | stack a1", 0, "lost: out of moves"},
+        {"stock | waste | home B | stack ?A a1 | stack C", 10, "lost: no possible move"},
         {"stock A | waste | home | stack a1", 10, ""},
     };
     for (const Case& c : cases) {

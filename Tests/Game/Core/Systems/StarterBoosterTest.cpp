@@ -104,7 +104,7 @@ TEST(StarterBoosterTest, BoostersAreAlwaysAtTheSamePositionsInTheStock) {
     EXPECT_EQ(table.Layout(), "stock a1 % a2 + a3 a4 a5 | waste | home A | stack ?Z z1 | stack z2");
 }
 
-TEST(StarterBoosterTest, TheLevelDecidesWhereTheMagnetSearches) {
+TEST(StarterBoosterTest, TheConfigurationDecidesWhereTheMagnetSearches) {
     TestTable table("stock A a3 | waste + | home | stack a1 | stack a2" + AlwaysAMove,
                     {.boosters = {BoosterType::Magnet}, .magnetSearchSequence = {"deck_closed"}});
     EXPECT_EQ(table.Play("+ > stack0"), "placed +, pulled A, pulled A");

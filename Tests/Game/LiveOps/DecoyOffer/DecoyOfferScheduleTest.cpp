@@ -97,9 +97,9 @@ TEST_F(DecoyOfferScheduleTest, TheFirstValidEventIsUsed) {
     EXPECT_EQ(schedule.TryGetNextScheduleItem({}), std::nullopt);
 }
 
-// The save contains only the time when the shown offer started, not its event. If several events contain this time, the
-// one that started exactly then and is still running must be found. Otherwise, the offer would end and start again at
-// each check. If there is no such event, the first one that contains the time is found.
+// For a shown offer, the save contains the start time of its event, but not the event's id. If several events were
+// running at this time, the one that started exactly then and is still running must be found. Otherwise, the offer
+// would end and start again at each check. If there is no such event, the first one that was running then is found.
 TEST_F(DecoyOfferScheduleTest, TheEventOfAnOfferThatIsAlreadyShownIsFound) {
     config.events = {Event("short", {{"weekly", {"MON", "10:00"}, 2 * Hour}}),
                      Event("long", {{"weekly", {"MON", "11:00"}, Day}}),

@@ -329,7 +329,7 @@ TEST(DiggingTest, TheRewardOfAStageIsGivenOnceEvenIfTheWindowCloses) {
     auto leaving = player.Get<Velmora::Windows::StateWindows>().CloseAllAsync();
     player.Wait(1);
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::DiggingScreen));
-    EXPECT_EQ(player.Save().userProgress.coinsCount, coins + 20) << "the coins do not wait for another flight";
+    EXPECT_EQ(player.Save().userProgress.coinsCount, coins + 20) << "the coins are added when the screen closes";
     player.Open(GameWindowsNames::DiggingScreen);
     player.Wait(1);
     EXPECT_EQ(event.currentStage, 2);

@@ -61,8 +61,7 @@ TEST(WeeklyPeriodTest, TheConfigurationOfEachEventIsReadAsASchedule) {
          Monday - 62h, Monday + 9h + 30min},
         {"a whole week", WeekendRaceConfig{.eventStart = {"FRI", "10:00"}, .eventEnd = {"fri", "10:00"}}.ToSchedule(),
          Monday, Monday - 62h, Monday + 106h},
-        // The old period runs for another hour. But `For` sets `endsBeforeDayOfStart`, so FindPeriod returns the new
-        // period from midnight on.
+        // The current period runs until 10:00. But this schedule switches to the next period at 0:00 of the same day.
         {"an hour before a start", WeeklyTime{"MON", "10:00"}.For(weeks(1)), Monday + 9h, Monday + 10h, Monday + 178h},
         {"quest", LavaQuestEventScheduleConfig{"Weekly", {"TUE", "0:00"}, 3600}.ToSchedule(), Monday, Monday + 24h,
          Monday + 25h},

@@ -278,7 +278,7 @@ TEST(LavaQuestTest, EachPrizeIsPaidExactlyOnce) {
     EXPECT_GT(falls, 1);
     EXPECT_GT(events, 10);
     for (const auto& problem : player.Problems()) {
-        // This test installs only the lava quest. So the game logs a warning for each other configured event.
+        // This test installs only the lava quest. So the game logs a warning for each of the other configured events.
         if (!problem.ends_with("wasn't installed")) ADD_FAILURE() << problem;
     }
 }

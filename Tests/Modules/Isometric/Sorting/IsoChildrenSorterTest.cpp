@@ -75,8 +75,8 @@ TEST_F(IsoChildrenSorterTest, AnObjectOnAStageIsLiftedAndDrawnInFrontOfIt) {
     EXPECT_EQ(singer.Owner().WorldPosition(), FloorProjection().ToWorld({0.2f, 0.2f})) << "only the picture is lifted";
 }
 
-// Scenes grow from size 0 when they open, and so do objects that are added to a stage. An object that is too small to
-// be seen is not lifted.
+// The height of the lift scales with the stage, but not with the object itself. An object that is too small to be seen is
+// not lifted.
 TEST_F(IsoChildrenSorterTest, ALiftedObjectStaysOnItsStageAtAnyScale) {
     auto &stage = Put("stage", {0, 0}, 1), &singer = Put("singer", {0.2f, 0.2f});
     for (int i = 0; i < 10; ++i) Run();

@@ -61,7 +61,7 @@ TEST(IsometricSortJobTest, ObjectsFurtherBackOrBelowAreDrawnFirst) {
     } cases[] = {
         {"nothing", {}, {}},
         {"one object further back than the other", {{{0, 0}, small}, {{1, 1}, small}}, {1, 0}},
-        {"a long wall whose middle is further back than the object behind it",
+        {"an object behind a long wall, though the middle of the wall is further back",
          {{{0, 3}, {0.2f, 4}, {0, 2}}, {{1, 0}, small, {0, 2}}},
          {1, 0}},
         {"a cup on a table, though the cup is further back", {{{0.3f, 0.3f}, {}, {1, 0}}, {{0, 0}, {1, 1}, {0, 1}}}, {1, 0}},

@@ -58,7 +58,7 @@ TEST(StacksTest, ObjectsStandOnTheHighestPlatformBelowThem) {
         {"mostly beyond the edge of a platform", {Box({2, 0}, {1, 1}), Box({}, {3.5f, 1}, 2)}, {2, 0}},
         {"across a platform, with all corners beyond its edges", {Box({1, 1}, {6, 0.5f}), Box({}, {1, 6}, 2)}, {2, 0}},
         {"on the higher of two platforms", {Point({}), Box({}, {2, 2}, 1), Box({5, 0}, {12, 12}, 3)}, {4, 3, 0}},
-        {"nothing stands on flat ground or on a point", {Box({}, {1, 1}), Box({}, {3, 3}), Point({})}, {0, 0, 0}},
+        {"an object without a height is not a platform, and neither is a single point", {Box({}, {1, 1}), Box({}, {3, 3}), Point({})}, {0, 0, 0}},
         {"equal platforms do not stand on each other", {Box({}, {2, 2}, 1), Box({1, 0}, {2, 2}, 1)}, {0, 0}},
         {"platforms side by side", {Box({}, {1, 1}, 1), Box({1, 0}, {1, 1}, 1), Box({0, 1}, {1, 1}, 1)}, {0, 0, 0}},
         {"a platform that ignores floors stays on the ground",

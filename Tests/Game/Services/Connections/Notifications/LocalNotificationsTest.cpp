@@ -78,8 +78,8 @@ struct LocalNotificationsTest : Velmora::FrameworkTest {
 
 TEST_F(LocalNotificationsTest, NotificationsAtNightAreDelayedOrDropped) {
     config.pushes[3].timeIntervals = {48 * Hour, 60 * Hour};
-    // `true` delays a notification that is due at night until 9 o'clock, `false` drops it. A notification that is due
-    // now or in more than 72 hours is always dropped.
+    // A notification that is due at night is delayed until 9 o'clock (`true`) or dropped (`false`). A notification that
+    // is due now or in more than 72 hours is always dropped.
     race.plans = {{"Race", 12 * Hour, "race", false},
                   {"Race", 11 * Hour - 60, "race", false},
                   {"Race", 21 * Hour, "race", true},

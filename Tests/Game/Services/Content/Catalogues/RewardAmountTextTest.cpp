@@ -10,7 +10,7 @@ namespace {
 
 using Rewards::RewardType;
 
-TEST(RewardAmountTextTest, TheTextIsAnAmountATimeOrTheNameOfTheReward) {
+TEST(RewardAmountTextTest, TheTextIsAnAmountOrATimeOrTheNameOfTheReward) {
     const Localization::EnglishTimes formatter;
     EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter, LargeAmounts::Plain), "x12345");
     EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter), "x12\u00A0345");

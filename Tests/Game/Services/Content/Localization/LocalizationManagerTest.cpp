@@ -109,7 +109,7 @@ TEST_F(LocalizationManagerTest, IfTheDownloadOfAFontFailsTheGameUsesEnglishAndKe
     EXPECT_TRUE(errors.empty());
 }
 
-TEST_F(LocalizationManagerTest, TheWaitForADownloadFailsWhenTheNextOneStarts) {
+TEST_F(LocalizationManagerTest, TheWaitForADownloadFailsWhenTheNextDownloadStarts) {
     const auto manager = Start();
     EXPECT_TRUE(manager->WaitForRemoteFontAsync().Take()) << "there is no download";
     const auto first = manager->TryApplyRemoteFont("ja", {}, FallbackToDefaultLocale::No);

@@ -131,7 +131,7 @@ struct UpdatesTest : testing::Test {
         EcpmProvider& Ecpm() { return container->Get<EcpmProvider>(); }
     };
 
-    // The backend gets a millisecond of real time for each second.
+    // The seconds are simulated. After each, the test sleeps for a real millisecond, so that the backend can answer.
     void PassSeconds(int seconds) {
         for (; seconds > 0; --seconds) {
             backend.live.frame.Run(1);

@@ -75,7 +75,7 @@ TEST_F(UserDataServiceTest, AFailedSaveOfAPurchaseIsRetried) {
         fillDisk();
         auto saving = SaveAfterPurchase(saves, frame, [&](const std::string&) { ++failures; });
         worker.Finish();
-        // After a failed save, `saves` tries once more by itself. Makes this attempt fail, too.
+        // After a failed save, `saves` tries once more by itself. This second attempt must fail, too.
         fillDisk();
         RunFor(0.2);
         EXPECT_FALSE(saving.IsDone());

@@ -104,10 +104,8 @@ TEST_F(MigratingDataLoaderTest, ARecordCountsAsDamagedIfTwoStartsInARowCannotOpe
         refuse();
         std::filesystem::rename(folder / "aside", file);
         EXPECT_EQ(Load(), 91);
-        // This start succeeded, so the earlier failure no longer counts. The next two starts cannot open the file. Only
-        // the second of them replaces the file.
-        refuse();
-        EXPECT_EQ(Load(), 91);
+        refuse();               // counts as a first failure again, because the start above succeeded
+        EXPECT_EQ(Load(), 91);  // the second failure in a row, so the file is replaced
         EXPECT_EQ(Load(), 91);
     }
 }

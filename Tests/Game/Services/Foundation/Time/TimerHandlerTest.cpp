@@ -59,7 +59,7 @@ TEST_F(TimerHandlerTest, AfterALongFrameATimerTicksOnceOrCatchesUp) {
     EXPECT_EQ(late, std::vector({0.25}));
 }
 
-TEST_F(TimerHandlerTest, ATimerEndsOnceAndTicksUntilItIsDestroyed) {
+TEST_F(TimerHandlerTest, ATimerCallsItsEndCallbackOnceAndKeepsTickingUntilItIsDestroyed) {
     auto timer = timers->AddTimer({.periodicCallback = Ticks(), .timeRange = 1.5, .endCallback = Ends()});
     const auto atOnce = timers->AddTimer({.timeRange = 0, .endCallback = Ends()});
     Step(0.25);
@@ -95,7 +95,7 @@ TEST_F(TimerHandlerTest, CallbacksMayDestroyTimersAddTimersAndThrow) {
     EXPECT_EQ(ends, 2);
 }
 
-TEST_F(TimerHandlerTest, ForAReturningPlayerTheServerTimeIsUpdatedBeforeTimersTick) {
+TEST_F(TimerHandlerTest, AllTimersTickAfterAPauseWhenTheServerTimeIsUpdated) {
     serverTime.isSynced = false;
     serverTime.updateSeconds = 1;
     const auto timer = timers->AddTimer({.period = 60, .periodicCallback = [&](double) {

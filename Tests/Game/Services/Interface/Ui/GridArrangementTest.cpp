@@ -47,7 +47,7 @@ TEST(GridArrangementTest, FewerItemsAreLargerAndUseFewerRows) {
     }
 }
 
-TEST(GridArrangementTest, MoreThanTwoItemsAreSplitIntoTwoCenteredRows) {
+TEST(GridArrangementTest, WithPerRowScalingMoreThanTwoItemsAreSplitIntoTwoCenteredRows) {
     GridSettings grid = Grid(3);
     grid.align = {0.5f, 0};
     const CenteredRows rows{.usePerRowScaling = true};

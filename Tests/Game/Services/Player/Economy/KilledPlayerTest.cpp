@@ -27,7 +27,7 @@ using RewardsBuffer::RewardType;
 struct Money {
     int64_t won = 0;
     int64_t owned = 0;
-    bool isMoved = false;  // the last step has moved coins from `won` to `owned`
+    bool isMoved = false;  // a claim has just moved coins from `won` to `owned`
 };
 
 // The expected coins after each step, in memory that the player's process shares with the test.

@@ -145,7 +145,7 @@ TEST_F(PricesTest, MagnetsAndHammersAreUnlockedByLevel) {
     EXPECT_EQ(Data().starterBoosterData.magnetCardCount, 3);
     EXPECT_EQ(Data().starterBoosterData.hammerCardCount, 0);
 
-    // If the configuration lists any other booster, magnets and hammers are disabled.
+    // Magnets and hammers are disabled if the configuration also lists another booster.
     config.boosters.push_back({.id = "Hint"});
     EXPECT_FALSE(boosters.IsAnyBoosterAvailable(20));
     EXPECT_EQ(boosters.GetBoosterCoinCost(BoosterType::Magnet), 0);

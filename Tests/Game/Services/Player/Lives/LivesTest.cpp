@@ -182,7 +182,7 @@ TEST_F(LivesTest, TheConfigurationDecidesWhetherLivesAreUsedAndRestored) {
     player->Data().userProgress.currentLevel = 5;
     player->Get<LivesService>().OnLevelValueChanged();
     player->Data().userProgress.currentLevel = 0;
-    EXPECT_TRUE(player->lives.IsEnable()) << "once the player has lives, the minimum level no longer matters";
+    EXPECT_TRUE(player->lives.IsEnable()) << "once enabled, lives stay enabled below the minimum level";
     EXPECT_FALSE(player->Get<LivesService>().IsAvailable()) << "the tutorial does not show lives";
     player->configs.livesConfig.enable = false;
     EXPECT_FALSE(player->lives.IsEnable());

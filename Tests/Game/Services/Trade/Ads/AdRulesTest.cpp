@@ -147,7 +147,7 @@ TEST_F(AdRulesTest, AnInterstitialThatIsOverOrNeverAppearsDoesNotBlockTheGame) {
     };
     const Case cases[] = {
         {"it is closed", [&] { mediation.interstitial.OnAdHiddenEvent.Fire("inter", {}); }, "shown"},
-        {"the player is back before it has appeared",
+        {"the player returns to the game before the ad has appeared",
          [&] {
              windowEvent.Fire(Engine::Drawing::FocusEvent{true});
              RunFor(0.1);
@@ -209,7 +209,7 @@ TEST_F(AdRulesTest, AdaptiveRulesDependOnTheLevel) {
     } cases[] = {
         {"the last level of a range", {{1, 10, 120}, {11, 0, 60}}, 10, 120},
         {"a range without an end", {{1, 10, 120}, {11, 0, 60}}, 500, 60},
-        {"in a gap between ranges, the range that ends last", {{1, 10, 120}, {20, 30, 60}, {2, 3, 5}}, 15, 60},
+        {"in a gap between ranges, the one with the highest end", {{1, 10, 120}, {20, 30, 60}, {2, 3, 5}}, 15, 60},
         {"before all ranges, a range without an end", {{20, 0, 7}, {30, 90, 60}}, 3, 7},
         {"the first range that contains the level", {{5, 0, 1}, {1, 0, 2}}, 6, 1},
         {"only the second range contains the level", {{5, 0, 1}, {1, 0, 2}}, 3, 2},

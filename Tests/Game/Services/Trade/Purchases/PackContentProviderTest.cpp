@@ -57,7 +57,7 @@ TEST_F(PackContentProviderTest, TheContentOfAPackDependsOnItsIdAndOnThePlayer) {
     EXPECT_EQ(Content("pack"), "Keys: 1");
 
     configs.shopConfig.shopBlocks.coinPacks.front().amount = 200;
-    EXPECT_EQ(Content("small"), "Coins: 200") << "the amount that the shop shows now";
+    EXPECT_EQ(Content("small"), "Coins: 200");
 }
 
 }

@@ -21,7 +21,7 @@ struct ContentFormatMigratorTest : Storage::StorageFixture {
     bool Has(const std::string& name) { return std::filesystem::exists(folder / name); }
 };
 
-TEST_F(ContentFormatMigratorTest, FormerSavesReplaceCurrentOnesAndLevelsInTheOldFormatAreDeleted) {
+TEST_F(ContentFormatMigratorTest, SavesFromTheFormerFolderReplaceCurrentOnesAndLevelsInTheOldFormatAreDeleted) {
     folder.Write("Quillbrook Deck/Data/playerSaveData.bin", "old save");
     folder.Write("Quillbrook/Data/playerSaveData2.bin", "new save");
     folder.Write("Quillbrook Deck/TallowmereGameContent/EN/1.assetbundle", "old format");
