@@ -95,7 +95,7 @@ Engine::Rect Whole(const Image& image) {
     return {0, 0, static_cast<float>(image.Width()), static_cast<float>(image.Height())};
 }
 
-// Width of the transparent border that is drawn with a picture; see Sprite::margin.
+// `Sprite::margin` of all pictures that are not seamless.
 constexpr float smoothEdge = 2;
 
 }

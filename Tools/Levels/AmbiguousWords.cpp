@@ -143,7 +143,7 @@ void ForWordsOutside(const LevelText& level, const CategoryText& category, const
 std::vector<std::string> FindJoined(const Language& language) {
     const JoinedWords& rules = language.notes.joined;
     if (rules.list.empty()) return {};
-    // Maps each filled gap, such as "HOUSEBOAT", to the message to report if the word list contains it.
+    // Key: a joined word, such as "HOUSEBOAT". Value: the message to report if the word list contains the key.
     std::unordered_multimap<std::string, std::string> joined;
     for (const LevelText& level : language.levels) {
         for (const CategoryText& category : level.categories) {

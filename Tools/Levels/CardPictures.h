@@ -9,7 +9,7 @@
 namespace Tools::Levels {
 
 // Makes the pictures for the picture cards of levels. Each card has two pictures: "<card id>(L)" for the open card, and
-// "<card id>(S)" for the strip that is visible while it is covered. An emoji that is cut in two has three cards: one
+// "<card id>(S)" for its upper edge when another card covers the rest. An emoji that is cut in two has three cards: one
 // for the whole emoji, and one for each half.
 class CardPictures {
 public:

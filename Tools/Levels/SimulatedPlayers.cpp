@@ -21,7 +21,7 @@ public:
         : StrategySystem(world, simulation), m_random(static_cast<uint32_t>(luck)) {}
 
 private:
-    // The player prefers moves to a home slot, then moves onto another card, but overlooks some of them.
+    // First choice: a move to a home slot. Second choice: a move onto another card. The player overlooks some of them.
     const MoveData* ChooseMove(const std::vector<MoveData>& moves) override {
         MoveFilter filter(m_world);
         const MoveData* home = nullptr;
