@@ -19,7 +19,7 @@ public:
     // Returns 0 for items whose price is defined elsewhere.
     int32_t GetItemCostByType(CoinsPurchaseType type) const;
     // The coins that the player has paid in this level to continue with more moves. The special offer at the bottom of
-    // the out-of-moves window is not included (see IReviveMovesOfferService).
+    // the out-of-moves window is not included (see LevelProgressData::MovesOffer).
     int32_t CoinsSpentOnMoves() const;
 
 private:

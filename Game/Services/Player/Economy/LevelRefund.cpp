@@ -9,7 +9,7 @@
 namespace Game::Services::Economy {
 
 void LevelRefund::Refund(const std::string& source, const std::string& placement) {
-    const auto& counted = Get<Levels::Progress::LevelSaveProgressService>().Data();
+    auto& counted = Get<Levels::Progress::LevelSaveProgressService>().Data();
     const auto& level = counted.levelProgress;
     if (level.levelId < 0 || level.levelOutcome != Core::Levels::LevelOutcome::InProgress) return;
     for (const auto& [booster, amount] :
@@ -19,7 +19,8 @@ void LevelRefund::Refund(const std::string& source, const std::string& placement
         Get<Boosters::BoosterService>().AddBoosters(
             {.booster = booster, .amount = amount, .source = source, .placement = placement});
     }
-    for (const auto& [type, amount] : {std::pair{Rewards::RewardType::Coins, Get<ItemPriceProvider>().CoinsSpentOnMoves()},
+    const int32_t coins = Get<ItemPriceProvider>().CoinsSpentOnMoves() + counted.MovesOffer().coins;
+    for (const auto& [type, amount] : {std::pair{Rewards::RewardType::Coins, coins},
                                        std::pair{Rewards::RewardType::Magnet, int32_t{counted.wasMagnetSelected}},
                                        std::pair{Rewards::RewardType::Hammer, int32_t{counted.wasHammerSelected}}}) {
         if (amount < 1) continue;

@@ -148,7 +148,11 @@ void ReviveMovesOfferService::CompletePurchase(int32_t movesToAdd, PaidBy paidBy
     }
     bool isTaken = false;
     m_layers.Send(LayerCommunication::AddExtraMovesEvent{movesToAdd, [&isTaken] { isTaken = true; }});
-    if (isTaken) CountReceivedMoves(movesToAdd);
+    if (isTaken) {
+        CountReceivedMoves(movesToAdd);
+        if (paidBy == PaidBy::Coins) m_level.Data().MovesOffer().coins += m_config.reviveOfferCoinsCost;
+        m_level.RequestSave();
+    }
     // If no level has taken the moves, they are saved for later. For a store purchase, RequestPurchase has already
     // saved their number, because the player may pay much later.
     auto& data = Data();

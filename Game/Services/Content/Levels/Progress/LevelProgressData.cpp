@@ -20,9 +20,10 @@ OUTSIDE_RECORD_MEMBERS_BUT((starterBoosters), LevelSaveDto, "Game.Common.Level.P
 
 namespace Game::Services::Levels::Progress {
 
-RECORD_MEMBERS(LevelProgressData, "Game.Common.Level.Progress.Current.LevelProgressData", levelProgress,
-               inGameStreakProgress, attemptCount, streakStageCompleted, lockersUnlocked, keysCollected, puzzlesCollected,
-               jokerUsed, hintUsed, undoUsed, adsMovesUsed, streakActionsSuccess, streakActionsFail,
-               orderedCategoryCompleted, movesForCoinsUsed, movesAddedAmount, wasHammerSelected, wasMagnetSelected)
+RECORD_MEMBERS(MovesOfferPayments, "Game.Common.Level.Progress.Current.MovesOfferPayments", coins)
+RECORD_MEMBERS_BUT((others), LevelProgressData, "Game.Common.Level.Progress.Current.LevelProgressData", levelProgress,
+                   inGameStreakProgress, attemptCount, streakStageCompleted, lockersUnlocked, keysCollected,
+                   puzzlesCollected, jokerUsed, hintUsed, undoUsed, adsMovesUsed, streakActionsSuccess, streakActionsFail,
+                   orderedCategoryCompleted, movesForCoinsUsed, movesAddedAmount, wasHammerSelected, wasMagnetSelected)
 
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Records/Record.h"
+#include "Engine/Records/OtherMembers.h"
 #include "Game/Core/Levels/LevelSaveDto.h"
 
 namespace Game::Core::Levels {
@@ -13,6 +13,13 @@ OUTSIDE_RECORD(InGameStreakProgress);
 }
 
 namespace Game::Services::Levels::Progress {
+
+// Coins that the player has paid for the moves offer in this level.
+struct MovesOfferPayments {
+    int32_t coins = 0;
+
+    RECORD(MovesOfferPayments);
+};
 
 struct LevelProgressData {
     Core::Levels::LevelSaveDto levelProgress;
@@ -35,6 +42,10 @@ struct LevelProgressData {
     int32_t movesAddedAmount = 0;   // total of the extra moves for ads, coins and money
     bool wasHammerSelected = false;
     bool wasMagnetSelected = false;
+
+    Engine::OtherMembers others;  // members that not every save has, such as the one of MovesOffer
+
+    MovesOfferPayments& MovesOffer() { return others.Get<MovesOfferPayments>("movesOffer"); }
 
     RECORD(LevelProgressData);
 };

@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Records/AJson.h"
 #include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Game/Services/Interface/LayerCommunication/Events.h"
 #include "Game/Services/Interface/Popups/NoInternetPopupService.h"
+#include "Game/Services/Player/Economy/LevelRefund.h"
 #include "Game/Services/Player/Revive/ReviveInstaller.h"
 #include "Game/Services/Player/Revive/ReviveMovesOffer.h"
 #include "Game/Services/Player/Revive/RevivePopupFooterBoxService.h"
@@ -126,6 +128,23 @@ TEST_F(ReviveOfferTest, MovesCanBePaidWithAnAdOrCoins) {
     Buy(*box);
     EXPECT_EQ(moves, 20);
     EXPECT_EQ(shops, 1);
+}
+
+TEST_F(ReviveOfferTest, CoinsPaidForMovesAreRefundedIfTheLevelIsDiscarded) {
+    auto& level = player.Get<Levels::Progress::LevelSaveProgressService>();
+    const auto coinsAfterRefund = [&] {
+        player.Get<Economy::LevelRefund>().Refund("change_locale", "settings");
+        return data.userProgress.coinsCount;
+    };
+    config.notPaidReviveOfferTypeRv = false;
+    data.userProgress.coinsCount = 400;
+    Buy(*Open());
+    EXPECT_EQ(data.userProgress.coinsCount, 100);
+    // The game is closed and opened again.
+    level.Data() = Engine::AJson::Deserialize<Levels::Progress::LevelProgressData>(Engine::AJson::Serialize(level.Data()));
+    EXPECT_EQ(coinsAfterRefund(), 400);
+    level.ResetSessionCounters();
+    EXPECT_EQ(coinsAfterRefund(), 400) << "nothing has been paid in the new level";
 }
 
 TEST_F(ReviveOfferTest, WithoutANetworkAPopupOpensInsteadOfTheAd) {
