@@ -140,7 +140,9 @@ Task<WindowsInstanceToken> WindowsService::Show(WindowRegistrationId id, Windows
     m_windows.push_back(window);
     // Removes the window if it does not open, because of an error or because the caller was destroyed.
     const Engine::DisposableAction giveUp([this, life = Life(), window] {
-        if (*life && window->state == State::Opening) m_work.Run(Forget(window));
+        if (!*life || window->state != State::Opening) return;
+        m_work.Run(Forget(window));
+        if (window->presenter) window->presenter->m_closed.SetValue();
     });
     const auto life = Life();
     window->presenterType = registration.presenterType->name;

@@ -18,6 +18,7 @@ constexpr WindowId Ask{"Ask"}, Other{"Other"}, Screen{"Screen"}, Broken{"Broken"
 struct AskPayload {
     Answer<int32_t> answer;
     std::string failsIn;
+    bool closesWhileOpening = false;
 };
 
 struct Calls {
@@ -66,6 +67,7 @@ struct AskPresenter : Presenter<IAskView, AskPayload> {
             co_await Get<Engine::Frame>().Seconds(0.5);
             Payload().answer.SetValue(7);
         });
+        if (Payload().closesWhileOpening) Run(CloseAsync());
         Say("Initialize");
     }
     void Activate() override { Say("Activate"); }
@@ -148,6 +150,13 @@ TEST_F(WindowsServiceTest, AfterAnExceptionTheCallerContinuesAndTheWindowCanBeOp
         player.Press("Close");
     }
     EXPECT_EQ(player.Problems().size(), 5);
+}
+
+TEST_F(WindowsServiceTest, AWindowThatFailsToOpenIsDestroyedEvenIfItIsWaitingToClose) {
+    Opener opener;
+    player.Open(Ask, AskPayload{opener.source, "AfterShow", true});
+    player.Wait(1);
+    EXPECT_EQ(opener.Heard(), 0);
 }
 
 TEST_F(WindowsServiceTest, AViewOutlivesItsPresenter) {
