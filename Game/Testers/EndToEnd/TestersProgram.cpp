@@ -50,8 +50,14 @@ int RunForTesters(const Engine::Arguments& arguments) {
             container.Instance(runs);
             InstallTesters(container);
         };
+        const size_t finished = runs.results.size();
         const int fault = Flow::RunGame(arguments, install, isTest ? runs.PlayerFolder() : std::filesystem::path());
         if (fault != 0) return fault;
+        if (runs.IsPlaying() && runs.results.size() == finished) {
+            const std::string& name = runs.state.selectedRecording;
+            std::fprintf(stderr, "%s: the game was closed before the test had ended\n", name.c_str());
+            runs.results.push_back({.name = name, .errorsCount = 1});
+        }
     }
     Tell(runs);
     return std::ranges::all_of(runs.results, &Report::TestResult::IsSuccessful) ? 0 : 1;

@@ -1,5 +1,7 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "Engine/Application/Arguments.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Json/JsonReader.h"
@@ -9,6 +11,7 @@
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/EndToEnd/PlayerSnapshot.h"
 #include "Game/Testers/EndToEnd/RecorderContainer.h"
+#include "Game/Testers/EndToEnd/TestersProgram.h"
 #include "Game/Testers/TestersInstaller.h"
 #include "Tests/Game/Flow/Phone.h"
 
@@ -125,6 +128,20 @@ TEST_F(EndToEndTest, AMissingButtonEndsTheTestWithAScreenshot) {
     const std::string picture = "Screenshots/" + std::string(Name) + "/" + failure->screenshotName + ".png";
     EXPECT_NE(page.find("src=\"" + picture + "\""), std::string::npos);
     EXPECT_GT(fs::file_size(runs.report.Page().parent_path() / picture), 10'000);
+}
+
+TEST(TestersProgramTest, ATestThatDoesNotEndHasFailed) {
+    const Engine::TemporaryFolder folder;
+    const TestFolder tests(folder / "EndToEnd");
+    tests.WritePlayerData("Long", "{}");
+    tests.WriteRecord("Long", Recording{{{"event_0", StartStep, 60'000, ActionType::System, {}}}, {}}.ToJson());
+    // After the screenshot, the game ends as if its window had been closed.
+    std::vector<std::string> words{"quillbrook", "--play", "--data", folder.Path(), "--screenshot", folder / "end.png"};
+    std::vector<char*> values;
+    for (std::string& word : words) values.push_back(word.data());
+    testing::internal::CaptureStderr();
+    EXPECT_EQ(RunForTesters(Engine::Arguments(static_cast<int>(values.size()), values.data())), 1);
+    EXPECT_THAT(testing::internal::GetCapturedStderr(), testing::HasSubstr("Long: the game was closed"));
 }
 
 TEST_F(EndToEndTest, ARecordingStartedInTheConsoleBeginsWithTheCurrentSave) {
