@@ -266,6 +266,7 @@ DealtLevel DealLevel(const LevelText& text, std::span<const LockerPattern> locke
         if (text.stacks.empty()) {
             DealByChance(dealt, text, FindLockers(text, lockerPatterns));
         } else {
+            if (text.lockers != 0) throw std::runtime_error("a level with its own stacks cannot have lockers");
             LayOutAsWritten(dealt, text);
         }
         if (const auto errors = Game::Services::Levels::Validate(&level); !errors.empty()) {
