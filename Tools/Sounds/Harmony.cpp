@@ -9,7 +9,8 @@ namespace Tools::Sounds {
 
 namespace {
 
-// Removes a note name such as "F#" or "Bb" from the front of the text. Returns its distance from C in half steps.
+// Removes a note name such as "F#" or "Bb" from the front of the text. Returns its distance from C in half steps: -1 for
+// "Cb", 12 for "B#".
 int TakeName(std::string_view& text) {
     static const std::map<char, int> letters{{'C', 0}, {'D', 2}, {'E', 4}, {'F', 5}, {'G', 7}, {'A', 9}, {'B', 11}};
     const auto letter = letters.find(text.empty() ? ' ' : text.front());
@@ -19,12 +20,14 @@ int TakeName(std::string_view& text) {
     if (text.starts_with('#'))
         steps += 1;
     else if (text.starts_with('b'))
-        steps += 11;
+        steps -= 1;
     else
         return steps;
     text.remove_prefix(1);
-    return steps % 12;
+    return steps;
 }
+
+int TakeNameInChord(std::string_view& text) { return (TakeName(text) + 12) % 12; }
 
 }
 
@@ -46,11 +49,11 @@ Chord Chord::Read(std::string_view text) {
                                                                     {"sus2", {0, 2, 7}},       {"sus4", {0, 5, 7}},
                                                                     {"7sus4", {0, 5, 7, 10}},  {"9sus4", {0, 5, 7, 10, 14}}};
     Chord chord;
-    chord.root = chord.bass = TakeName(text);
+    chord.root = chord.bass = TakeNameInChord(text);
     const std::size_t slash = text.find('/');
     if (slash != text.npos) {
         std::string_view bass = text.substr(slash + 1);
-        chord.bass = TakeName(bass);
+        chord.bass = TakeNameInChord(bass);
         text = text.substr(0, slash);
     }
     const auto kind = kinds.find(text);

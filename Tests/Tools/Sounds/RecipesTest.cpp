@@ -34,6 +34,8 @@ TEST(Harmony, NotesAndChordsAreReadFromTheirNames) {
     EXPECT_EQ(ReadPitch("A4"), 69);
     EXPECT_EQ(ReadPitch("Bb3"), 58);
     EXPECT_EQ(ReadPitch("C#5"), 73);
+    EXPECT_EQ(ReadPitch("Cb4"), ReadPitch("B3"));
+    EXPECT_EQ(ReadPitch("B#4"), ReadPitch("C5"));
     EXPECT_NEAR(Frequency(81), 880, 0.01f);
     const Chord chord = Chord::Read("Bbmaj7/D");
     EXPECT_EQ(chord.Tone(0, 4), ReadPitch("D4"));
@@ -41,6 +43,7 @@ TEST(Harmony, NotesAndChordsAreReadFromTheirNames) {
     EXPECT_EQ(chord.Tone(4, 4), ReadPitch("A4"));
     EXPECT_EQ(chord.Tone(5, 4), ReadPitch("Bb4"));
     EXPECT_EQ(chord.CloseTone(4, 4), ReadPitch("A3"));
+    EXPECT_EQ(Chord::Read("Cb").root, 11);
     for (const char* wrong : {"H4", "A", "A44", ""}) EXPECT_THROW(ReadPitch(wrong), std::runtime_error) << wrong;
     EXPECT_THROW(Chord::Read("Cbig"), std::runtime_error);
 }
