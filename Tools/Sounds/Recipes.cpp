@@ -50,6 +50,15 @@ float ReadFrequency(const std::string& text) {
     return std::isdigit(static_cast<unsigned char>(text.front())) ? std::stof(text) : Frequency(ReadPitch(text));
 }
 
+// Throws if a step of a score, such as "A4+C5", has a wrong note.
+void CheckNotes(const std::string& step) {
+    if (step == "-" || step == ".") return;
+    std::istringstream together(step);
+    for (std::string tone; std::getline(together, tone, '+');) {
+        if (!std::isdigit(static_cast<unsigned char>(tone[0]))) ReadPitch(tone);
+    }
+}
+
 void ScaleTo(float loudness, Samples& samples) {
     const float now = Loudness(samples);
     if (now == 0) throw std::runtime_error("the sound is silent");
@@ -180,10 +189,12 @@ Sound Recipes::PlayMusic(const std::filesystem::path& score) const {
         } else {
             Part part{&Find(words[0]), Number(words, 1), static_cast<int>(Number(words, 2)), {{}}};
             for (std::size_t i = 3; i < words.size(); ++i) {
-                if (words[i] == "|")
+                if (words[i] == "|") {
                     part.bars.emplace_back();
-                else
+                } else {
+                    CheckNotes(words[i]);
                     part.bars.back().push_back(words[i]);
+                }
             }
             section->parts.push_back(std::move(part));
         }

@@ -92,6 +92,13 @@ TEST_F(RecipesTest, ErrorsNameTheLineOrTheSound) {
             EXPECT_NE(std::string(error.what()).find(message), std::string::npos) << error.what();
         }
     }
+    try {
+        recipes.PlayMusic(Write("Wrong.txt", "form A\nsection A\nchords F\norgan 0.3 4 1+3 - C5+H5 .\n"));
+        ADD_FAILURE();
+    } catch (const std::exception& error) {
+        EXPECT_NE(std::string(error.what()).find("Wrong.txt:4: no note begins with 'H5'"), std::string::npos)
+            << error.what();
+    }
 }
 
 }
