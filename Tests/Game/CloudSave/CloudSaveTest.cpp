@@ -53,9 +53,10 @@ TEST_F(CloudSaveTest, TheQuestionWhichGameToKeepIsClosedWhileCloudSaveIsOff) {
     Switch(true);
     EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }));
     // The new sign-in closes the question of the previous one and asks again.
+    const int before = phone.questions;
     SignIn();
-    phone.RunFrame();
-    EXPECT_TRUE(phone.RunUntil([&] { return phone.openQuestions == 1; }));
+    EXPECT_TRUE(phone.RunUntil([&] { return phone.questions == before + 1; }));
+    EXPECT_EQ(phone.openQuestions, 1);
 }
 
 TEST_F(CloudSaveTest, SavesOfTwoAccountsAreDifferentEvenWithTheSameTimestamp) {
