@@ -100,10 +100,6 @@ private:
             m_hand.reset();
             m_phone.Application().touches.Up(0, {});
         }
-        // The backend answers in real time, so windows that wait for it need a real pause.
-        if (windows.ends_with("LoaderWithSpinner") || windows.ends_with("PaymentChoicePopup")) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        }
         // Lives come back with time.
         if (windows.ends_with("NeedMoreLivesPopup") && Chance(0.3)) return m_phone.StayInBackground(3 * 3600);
         std::vector<Engine::Object*> buttons = m_phone.Buttons();
