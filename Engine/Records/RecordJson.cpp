@@ -222,6 +222,8 @@ void FindMistakes(JsonReader& reader, const RecordType& type, const OtherMembers
             FindMistakes(reader, *value, name, mistakes);
         } else if (other && reader.Token() == JsonToken::StartObject) {
             FindMistakes(reader, *other, nullptr, name, mistakes);
+        } else if (other) {
+            mistakes.push_back(CannotBe(name, reader.Skip()));
         } else {
             mistakes.push_back(name + " is unknown");
             reader.Skip();

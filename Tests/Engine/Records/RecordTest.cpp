@@ -175,6 +175,7 @@ TEST(RecordTest, FeaturesCanAddMembersToARecord) {
 
     EXPECT_EQ(FindMistakes(save, R"({"gift":{"amount":"many"},"gifts":{}})"),
               (std::vector<std::string>{R"(gift.amount cannot be "many")", "gifts is unknown"}));
+    EXPECT_EQ(FindMistakes(save, R"({"gift":5})"), std::vector<std::string>{"gift cannot be 5"});
 }
 
 TEST(RecordTest, NonFiniteNumbersAreReplacedAtAnyDepth) {
