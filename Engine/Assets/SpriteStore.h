@@ -33,7 +33,7 @@ public:
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;
 
-    // Fires after an atlas was added or removed.
+    // Fires after an atlas was added or removed. Images don't look up their sprites again.
     Signal<> changed;
 
     // Called once for each requested name that does not exist.

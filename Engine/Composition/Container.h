@@ -121,7 +121,8 @@ public:
         return Register<T>(Sharing::Single, [&object](Container&) { return std::shared_ptr<void>(&object, [](void*) {}); });
     }
 
-    // The object that was last registered under a contract.
+    // The object that was last registered under a contract. If this container has none, its parents are searched, the
+    // nearest first. Throws std::logic_error if there is none.
     template <class C>
     C& Get() {
         return *static_cast<C*>(Find(KeyOf<C>(), true));

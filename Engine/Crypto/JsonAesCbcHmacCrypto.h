@@ -32,6 +32,7 @@ struct KeySetting {
 // of both and of `aad` (additional authenticated data). The keys are computed for each call and then wiped from memory.
 class JsonAesCbcHmacCrypto {
 public:
+    // Throws a CryptographicException if the setting is not valid.
     explicit JsonAesCbcHmacCrypto(KeySetting setting);
 
     std::string EncryptBytes(std::string_view plain, std::string_view aad = {}) const;

@@ -15,8 +15,9 @@ static constexpr int leastCover = 64 * 64;
 // only whether the rest of the picture is opaque.
 static constexpr float coverEdge = 16;
 
-// Like coverEdge, but for the middle part of a box. A pixel is filled if its centre is inside, so this value is
-// negative: CoverOf adds half a pixel on each side. 1/256 allows for rounding errors.
+// Like coverEdge, but for the middle part of a box. A pixel is filled if its centre is inside, but CoverOf counts only
+// pixels that are completely inside. So this negative value adds half a pixel on each side. 1/256 allows for rounding
+// errors.
 static constexpr float boxEdge = -0.5f - 1.0f / 256;
 
 // Minimum area, in pixels, of pictures that are drawn without mipmaps. For smaller ones, that would save too little

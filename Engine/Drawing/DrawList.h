@@ -93,7 +93,8 @@ public:
     std::span<Vertex> AddQuads(const Texture* texture, std::size_t count);
 
     // Like AddQuads, but the caller also chooses the triangles. `indices` are relative to the first of the returned
-    // vertices. Only for boxes and for Painter::DrawSector.
+    // vertices. Only for boxes and for Painter::DrawSector. ChangedAreas doesn't compare the indices of these shapes,
+    // because the same vertices always form the same triangles.
     std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount, std::span<const std::uint16_t> indices);
 
     // Like AddTriangles, but for any shape.

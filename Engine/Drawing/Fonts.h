@@ -12,7 +12,8 @@ public:
     Fonts();
     ~Fonts();
 
-    // `thickening` makes strokes bolder, as a fraction of the font size.
+    // Throws std::runtime_error if the file can't be read. `thickening` makes strokes bolder, as a fraction of the font
+    // size.
     Font& Load(const std::filesystem::path& file, float thickening = 0);
 
 private:

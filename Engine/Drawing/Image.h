@@ -31,6 +31,7 @@ public:
     // Call this once after the pixels were read from a PNG or WebP file.
     void Premultiply();
 
+    // Throws std::runtime_error if the file can't be written.
     void WritePng(const std::filesystem::path& file) const;
 
 private:

@@ -70,12 +70,13 @@ public:
     void Draw(std::span<const MeshVertex> vertices, std::span<const std::uint16_t> indices, const Matrix3x2& place,
               const MeshLook& look);
 
-    // A rotated area clips to its upright bounding box.
+    // Nested clips intersect. A rotated area clips to its upright bounding box.
     void PushClip(const Matrix3x2& place, const Rect& area);
     void PopClip();
 
     // Content between BeginMask and EndMask is invisible and defines the mask: the pixels where its alpha is at least
     // 0.5. Until the matching PopMask, content is drawn only inside or only outside the mask, depending on `side`.
+    // Nested masks intersect.
     void BeginMask(MaskSide side = MaskSide::Inside);
     void EndMask();
     void PopMask();

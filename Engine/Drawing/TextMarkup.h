@@ -18,6 +18,7 @@ struct TextSpan {
 
 struct MarkedText {
     std::u32string characters;
+    // There is always at least one span. The first one starts at 0.
     std::vector<TextSpan> spans;
 };
 

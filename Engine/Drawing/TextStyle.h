@@ -11,6 +11,7 @@ namespace Engine::Drawing {
 class Font;
 struct Sprite;
 
+// If the text shrinks to fit its area, `offset` and `blur` shrink with it.
 struct TextShadow {
     Vector2 offset;
     float blur = 0;

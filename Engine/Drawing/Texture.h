@@ -20,7 +20,8 @@ class Texture : public HandleTarget {
 public:
     // Mipmaps need 4 free pixels around each sprite of an atlas page, or neighbouring sprites bleed into each other.
     explicit Texture(Image image, Mipmaps mipmaps = Mipmaps::Yes);
-    // Calls `make` when the picture is first needed or earlier, possibly on another thread.
+    // Calls `make` when the picture is first needed or earlier, possibly on another thread. If `make` throws, the error
+    // is reported to `errors` and the texture stays transparent.
     Texture(int width, int height, std::function<Image()> make, const ErrorReporter& errors);
     ~Texture();
 

@@ -4,7 +4,8 @@
 
 namespace Engine::Drawing {
 
-// `text` must not be empty. Each byte that isn't valid UTF-8 is returned as U+FFFD.
+// Removes the first character from `text` and returns it. `text` must not be empty. Each byte that isn't valid UTF-8 is
+// returned as U+FFFD.
 inline char32_t NextCharacter(std::string_view& text) {
     const auto byte = [&](std::size_t i) { return static_cast<unsigned char>(text[i]); };
     const unsigned char first = byte(0);

@@ -14,7 +14,7 @@ struct TouchEvent {
     enum class Phase { Down, Move, Up, Lost };
 
     Phase phase;
-    // 0 for the first finger on the screen, 1 for the second.
+    // 0 for the first finger on the screen, 1 for the second. The number is reused after the finger was lifted.
     int finger;
     Vector2 position;
 };

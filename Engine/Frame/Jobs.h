@@ -16,7 +16,8 @@ public:
 
     [[nodiscard]] std::future<void> Begin(std::function<void()> work);
 
-    // Returns when all batches are finished. `work` must not throw.
+    // Splits `count` items into batches of up to `batch`, and calls `work(begin, end)` for each batch. Returns when all
+    // batches are finished. `work` must not throw.
     void ForAll(size_t count, size_t batch, const std::function<void(size_t begin, size_t end)>& work);
 
 private:

@@ -20,7 +20,8 @@ public:
     // Finishes all jobs first, even those for which no task waits any more.
     ~Worker();
 
-    // Cancelling the wait doesn't stop the work, so `work` must own everything it uses.
+    // Runs `work` on the thread and returns its result at the start of a later frame. Cancelling the wait doesn't stop
+    // the work, so `work` must own everything it uses.
     template <class Work, class Result = std::invoke_result_t<Work&>>
     Task<Result> Run(Work work, CancellationToken token = {}) {
         auto job = std::make_shared<JobOf<Work, Result>>(std::move(work));

@@ -30,6 +30,7 @@ protected:
 
 class IPointerClick {
 public:
+    // Called when the finger is lifted over the object that it pressed, or slightly beside it. Not called after a drag.
     virtual void OnPointerClick(const Pointer& pointer) = 0;
 
 protected:

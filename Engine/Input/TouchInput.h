@@ -12,6 +12,8 @@ namespace Engine {
 class ITouchSurface {
 public:
     virtual ~ITouchSurface() = default;
+    // The topmost object at this position in the window. Null if there is none; the touch then goes to the next
+    // surface.
     virtual Object* HitTest(Vector2 position) = 0;
 };
 
@@ -40,6 +42,7 @@ public:
 
     void SetMultiTouch(bool isOn) { m_isMultiTouch = isOn; }
 
+    // Called for every click with the clicked object, before its OnPointerClick.
     std::function<void(Object&)> onClick;
 
 private:

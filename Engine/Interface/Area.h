@@ -111,6 +111,7 @@ private:
     mutable Wanted m_wantedHeight;
 };
 
+// `OnResized` is called before drawing, so the component can still change the content.
 class IResized {
 public:
     virtual void OnResized() = 0;

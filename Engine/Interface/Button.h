@@ -44,6 +44,7 @@ private:
     std::string m_available;
 };
 
+// Shows one of two objects, or slides a knob between the ends of its bar.
 class Toggle : public Component, public IPointerClick {
 public:
     explicit Toggle(Tweens& tweens) : m_tweens(tweens) {}

@@ -17,6 +17,7 @@ public:
 
     Color color;
     bool touchable = true;
+    // Distance from the edges of the area: left, bottom, right, top.
     Insets padding;
 
     Engine::Area& Area() const { return *m_area; }

@@ -4,6 +4,7 @@
 
 namespace Engine {
 
+// For components with a preferred size: texts, pictures and layouts.
 class IContentSize {
 public:
     virtual float ContentWidth() const = 0;

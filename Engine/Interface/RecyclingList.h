@@ -24,7 +24,7 @@ public:
     // `fill` is called again whenever an item is reused.
     void Show(size_t count, std::function<Object&(Object& parent)> make,
               std::function<void(Object& item, size_t index)> fill);
-    // Shows `count` entries with the `make` and `fill` that were passed last.
+    // Changes the number of entries and fills all items again. `make` and `fill` stay the same.
     void Show(size_t count);
 
     // The content of a list whose entries have different kinds or sizes.

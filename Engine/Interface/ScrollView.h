@@ -24,7 +24,7 @@ public:
     // Scroll position in units. 0 is the top or the left end.
     float Position() const { return m_position; }
     void SetPosition(float position);
-    // The largest scroll position.
+    // The largest scroll position. 0 if all of the content fits.
     float End() const;
     // Length of the scroll view itself, in its direction.
     float WindowLength() const;

@@ -55,6 +55,7 @@ public:
         Fail("number out of range");
     }
 
+    // Throws unless the text is exactly one JSON value, with optional white space around it.
     static void Validate(std::string_view text);
 
     [[noreturn]] void Fail(std::string_view message) const;

@@ -54,7 +54,8 @@ inline constexpr float UsualOvershoot = 1.70158f;
 // this range.
 float Evaluate(Ease ease, float time, float overshoot = UsualOvershoot);
 
-// A curve through keys, which are sorted by time. Each key has its own ease, with which its value is reached.
+// A curve through keys, which are sorted by time. Each key has its own ease, with which its value is reached. The value
+// is constant before the first key and after the last one.
 class Curve {
 public:
     struct Key {

@@ -43,6 +43,7 @@ public:
     // Duration in seconds, with all rounds but without the delay. Infinite for endless tweens.
     float Length() const;
 
+    // Ends the tween and leaves the current value.
     void Kill();
     // Jumps to the end and calls all callbacks on the way. An endless tween jumps to the end of its current round.
     void Complete();
@@ -142,8 +143,8 @@ public:
     Sequence() = default;
 
     Sequence Append(Tween tween);
-    Sequence Join(Tween tween);  // starts together with the last addition
-    Sequence Insert(float seconds, Tween tween);
+    Sequence Join(Tween tween);                   // starts together with the last addition
+    Sequence Insert(float seconds, Tween tween);  // at this time, which may be after the current end
     Sequence Wait(float seconds);
     Sequence Call(std::function<void()> callback);
     Sequence CallAt(float seconds, std::function<void()> callback);

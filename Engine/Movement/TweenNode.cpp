@@ -217,7 +217,7 @@ void TweenNode::ChangeRound(int by) {
     round += by;
 }
 
-// For Loop::Onward: advances all tweens in the sequence by `by` rounds.
+// For Loop::Onward: shifts the start and end value of every tween in the sequence by `by` times their difference.
 void TweenNode::ShiftChildValues(int by) {
     for (const Child& child : children) {
         TweenNode& node = *child.node;

@@ -112,6 +112,7 @@ public:
 
     Sequence NewSequence(Lifetime& life);
 
+    // Kill or complete all tweens with this lifetime or name, including those in sequences.
     void Kill(const Lifetime& life);
     void Complete(const Lifetime& life);
     void Kill(Name name);

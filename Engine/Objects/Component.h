@@ -43,6 +43,7 @@ protected:
     // other components still exist.
     virtual void OnDestroy() {}
 
+    // Called when children of the component's object were added, removed or reordered.
     virtual void OnChildrenChanged() {}
     // Called when the component's object, or one above it, got a new parent.
     virtual void OnParentChanged() {}

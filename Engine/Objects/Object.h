@@ -49,7 +49,9 @@ public:
     bool IsActive() const { return m_isActive; }
     void SetActive(bool isActive);
 
-    // When the object is destroyed, its lifetime ends before the components' `OnDisable` and `OnDestroy` run.
+    // Animations and other work can be tied to this lifetime, so that they end when the object is destroyed or, if they
+    // ask for it, already when it becomes inactive. When the object is destroyed, its lifetime ends before the
+    // components' `OnDisable` and `OnDestroy` run.
     operator Lifetime&() { return m_lifetime; }
 
     // Position, rotation and scale relative to the parent.

@@ -23,6 +23,7 @@ public:
     std::string About() const;
 
     bool IsOnDisk() const { return !m_path.empty(); }
+    // True if the file has not changed on the disk since it was read.
     bool IsCurrent() const;
 
     // Throws a TemplateError that names the file and the line of `node`.

@@ -19,9 +19,9 @@ std::string Serialize(const T& record) {
 // the problem.
 void Read(const RecordType& type, void* record, std::string_view json);
 
-// Null empties an optional value, list or text, and sets a record to its default values. Null elements in a list of
-// records are skipped. Null is an error for a number and for a value record (see VALUE_RECORD), also as an element of a
-// list.
+// Members that are missing in the text keep their default values. Null empties an optional value, list or text, and
+// sets a record to its default values. Null elements in a list of records are skipped. Null is an error for a number
+// and for a value record (see VALUE_RECORD), also as an element of a list.
 template <class T>
 T Deserialize(std::string_view json) {
     T record;

@@ -8,7 +8,7 @@ namespace Engine {
 // their values. An optional member of `former` that is empty is not copied.
 //
 // If copying by name is not enough, the new version of the record declares its own conversion, which is then used
-// instead.
+// instead. This also applies to records inside other records.
 //
 //     using Former = Old::Gift;
 //     void MigrateFrom(const Former& former);

@@ -14,7 +14,7 @@ class StoredTime {
 public:
     enum class Kind : uint8_t { Unspecified, Utc, Local };
 
-    // The value for "never", which is the start of the year 1.
+    // The value for "never", which is the start of the year 1. Invalid numbers are read as that time, too.
     constexpr StoredTime() = default;
     constexpr explicit StoredTime(int64_t stored) : m_stored(stored) {}
     StoredTime(UtcTime time);

@@ -22,6 +22,7 @@ class Sorted;
 class ISpriteSource {
 public:
     virtual ~ISpriteSource() = default;
+    // Null if there is no sprite with this name.
     virtual const Drawing::Sprite* FindSprite(std::string_view name) const = 0;
 };
 

@@ -13,6 +13,7 @@ public:
     float alpha = 1;
 
     void SetAlphaImmediate(float targetAlpha);
+    // Replaces a fade that is still running.
     Tween FadeTo(float targetAlpha, float delay, float duration, Movement::Easing curve);
 
     void AfterLoad() { SetAlphaImmediate(alpha); }

@@ -24,16 +24,19 @@ public:
     Vector2 size;
     Drawing::Fill fill = Drawing::Fill::Whole;
     float fillAmount = 1;
+    // If set, this sprite is only visible where the sprite of `mask` covers it. With `isOutsideMask`, it is only
+    // visible where the mask does not cover it.
     Reference<SpriteRenderer> mask;
     bool isOutsideMask = false;
 
     void SetSprite(std::string_view name);
+    // Called after `sprite` was loaded from a template or changed by an animation clip.
     void AfterLoad() { SetSprite(std::string(sprite)); }
     // The sprite must outlive this renderer.
     void SetSprite(const Drawing::Sprite* picture) { m_picture = picture; }
     const Drawing::Sprite* Picture() const { return m_picture; }
 
-    // The sprite's rectangle in the object's own space.
+    // The sprite's rectangle in the object's own space. Empty without a sprite.
     Rect Bounds() const;
 
     void Draw(Drawing::Painter& painter) override;

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// Font sizes are in world units.
+// A text in the world, in a box around the position of its object. Font sizes are in world units.
 class TextRenderer : public SceneRenderer, public StyledText {
 public:
     TextRenderer(Engine::Scene& scene, const TextStyles& styles, const Texts& texts)

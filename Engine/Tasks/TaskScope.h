@@ -20,6 +20,7 @@ public:
     void Run(Task<> task);
 
     // The function object and the arguments are kept until the task is done, so a lambda may capture what it needs.
+    // If `work` destroys this scope, `work` still runs to its next wait.
     template <class Work, class... Arguments>
         requires std::is_invocable_v<Work&, Arguments&...>
     void Run(Work work, Arguments... arguments) {

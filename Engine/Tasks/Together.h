@@ -75,7 +75,8 @@ private:
 
 }
 
-// Waits until one of these tasks is done, and returns its index. The caller still owns the tasks, and the others go on.
+// Waits until one of these tasks is done, and returns its index. If several are done already, returns the lowest index.
+// The caller still owns the tasks, and the others go on.
 template <class... Ts>
 auto FirstOf(Task<Ts>&... tasks) {
     return Detail::FirstWait<Ts...>(tasks...);

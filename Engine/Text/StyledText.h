@@ -26,6 +26,7 @@ public:
     bool wraps = true;
 
     void SetText(std::string newText);
+    // The text is updated when the language changes.
     void SetTextByKey(std::string_view key, std::vector<std::string> values = {});
     void UpdateText();
     void SetTextOrKey(std::string keyOrText);
@@ -42,6 +43,7 @@ public:
 
     // Size of the text on one line.
     Vector2 PreferredSize() const;
+    // Size of the text, broken into lines of up to `width` if `wraps` is true.
     Vector2 PreferredSize(float width) const;
     // Size of the text after it has shrunk to `shrinksTo`.
     Vector2 MinimumSize(float width) const;

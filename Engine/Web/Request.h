@@ -36,7 +36,7 @@ struct Request {
 };
 
 enum class Outcome : uint8_t {
-    Success,
+    Success,          // an answer with a status from 200 to 299
     ConnectionError,  // no complete answer: no connection, timeout, or connection lost
     StatusError,
     DataError,  // an unusable answer (damaged, too large, or not written to the disk), or an invalid URL
