@@ -9,7 +9,9 @@
 
 namespace Velmora {
 
-// Needs the frame, the preferences, and the services of the platform and of InstallModuleLoggers.
+// Registers the services that talk to the backend: requests, the player's account and sign-in, cloud storage, server
+// time, the web shop, and the check of the network's quality. Needs the frame, the preferences, and the services of the
+// platform and of InstallModuleLoggers.
 void InstallBackendAccess(Engine::Container& container, Http::AuthorizedRequestBuilderConfiguration backend,
                           BackendSettings settings = {});
 

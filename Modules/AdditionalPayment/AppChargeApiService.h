@@ -8,7 +8,7 @@ namespace Velmora::AdditionalPayment {
 struct AppChargeMediationSettings {
     bool useCustomStatusListener = true;  // if false, the application's payment listener is not used
     std::vector<int32_t> retryDelayMs{1000, 3000, 5000};
-    std::string apiRoute;
+    std::string apiRoute;  // prefix of all web shop routes
     RECORD(AppChargeMediationSettings);
 };
 

@@ -90,8 +90,10 @@ public:
     virtual AdditionalPaymentInitializationState PaymentInitializationState() const = 0;
     // Call it after the player has signed in. It ends when the state is `Initialized` or `Failed`.
     virtual Engine::Task<> InitializeAsync(AdditionalPaymentConfig config, Engine::CancellationToken token = {}) = 0;
-    // Opens the page on which the player pays for an offer. The IAdditionalPaymentListener gets the result of the
-    // payment, and CompletedTransactionAsync lists the order afterwards.
+    // Opens the page on which the player pays for an offer. The result is `OpenFailed` if the page could not be opened,
+    // for example because another page is being opened or because the state is not `Initialized`. The
+    // IAdditionalPaymentListener gets the result of the payment, and CompletedTransactionAsync lists the order
+    // afterwards.
     virtual Engine::Task<CheckoutData> PurchaseAsync(std::string product, PurchaseInfo purchaseInfo,
                                                      Engine::CancellationToken token = {}) = 0;
 

@@ -17,6 +17,7 @@ public:
 
     std::string BuildAdUnitName(AdElementType type) const;
 
+    // Add the floor price to the names: "High Floor" for index 0, "Mid Floor" for 1 and "No Floor" for 2.
     void SetRewardFloorName(int32_t floorIndex) { SetFloorName(m_rewardFloorName, floorIndex); }
     void SetInterFloorName(int32_t floorIndex) { SetFloorName(m_interFloorName, floorIndex); }
 

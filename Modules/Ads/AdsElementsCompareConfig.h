@@ -14,7 +14,8 @@ struct AdsElementsCompareConfig {
     bool isExcludeNetworksLogicActive = false;
 };
 
-// True for Facebook, Meta and the networks in `excluded`, in upper or lower case.
+// True for Facebook, Meta and the networks in `excluded`, in upper or lower case. Their revenue must not be used to
+// request floor prices.
 bool IsExcludedNetwork(const std::string& network, const std::vector<std::string>& excluded);
 
 }

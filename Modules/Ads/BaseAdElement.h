@@ -43,7 +43,8 @@ protected:
     virtual void InternalShow() = 0;
     virtual Engine::Task<bool> InternalShowAsync() = 0;
 
-    // Derived classes call one of these when an ad was loaded or could not be loaded.
+    // Derived classes call one of these when an ad was loaded or could not be loaded. A failed load is repeated after a
+    // while, without another bid.
     void OnLoadComplete();
     void OnLoadFailed();
 

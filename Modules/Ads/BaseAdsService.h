@@ -12,6 +12,7 @@
 
 namespace Velmora::Ads {
 
+// Settings of AdsElementsComparer until SetAdvertisingSelectionConfig is called.
 struct AdsSettings {
     bool defaultSelectActiveAds = false;
     bool defaultSelectProfitable = false;
@@ -46,7 +47,7 @@ public:
 
 protected:
     virtual void InternalInit() = 0;
-    // Derived classes call this when the networks are ready.
+    // Derived classes call this when the networks are ready. Starts to load ads of all formats.
     void OnInitComplete();
 
     IAdsElement& Interstitial() const { return m_interstitial; }

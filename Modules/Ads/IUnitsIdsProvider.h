@@ -32,6 +32,7 @@ public:
     // Uses the ids that the backend has chosen, but only those that are shipped with the game. Returns false if there
     // are none.
     virtual bool TryApply(const AdsUnitIdsConfig& config) = 0;
+    // Empty if the ad format has no such ad unit.
     virtual std::string GetUnitId(AdUnit unit, AdElementType type) const = 0;
 
     std::optional<OptimizedUnitIds> TryGetOptimizedUnitIds(AdElementType type) const {

@@ -7,6 +7,7 @@
 namespace Velmora::Analytics {
 
 void InstallAnalyticsCore(Engine::Container& container);
+// Registers the receivers of events: our own backend and the SDKs of other companies.
 void InstallAnalyticsElements(Engine::Container& container, const std::filesystem::path& dataFolder);
 
 }

@@ -9,7 +9,7 @@ class IAnalyticsService {
 public:
     virtual ~IAnalyticsService() = default;
 
-    // `AnalyticsType::All` stands for Firebase and Appsflyer only.
+    // `AnalyticsType::All` stands for Firebase and Appsflyer only. Errors of a receiver are logged, not thrown.
     virtual void SendEvent(const EventParams& event, AnalyticsType types = AnalyticsType::All) = 0;
 };
 

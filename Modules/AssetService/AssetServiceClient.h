@@ -37,7 +37,7 @@ struct AssetMetadataResult {
     bool IsSuccess() const { return value.has_value(); }
 };
 
-// Asks the backend for the URL of a downloadable file, by the file's key.
+// Asks the backend for the URL of a downloadable file, by the file's key. All requests of a frame are sent as one.
 class AssetServiceClient {
 public:
     AssetServiceClient(AssetServiceClientConfig config, ImmutableFileCache& cache, Http::AuthorizedHttpRequestService& http,

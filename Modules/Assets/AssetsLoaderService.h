@@ -48,7 +48,8 @@ public:
         co_return LoadResult<const T>{static_cast<const T*>(asset)};
     }
 
-    // The scene is destroyed some seconds after `memory` has ended, unless `reference` is a ResourcesAssetReference.
+    // Creates a new copy of a scene's template directly below the root of the world. The copy is destroyed some seconds
+    // after `memory` has ended, unless `reference` is a ResourcesAssetReference.
     Engine::Task<LoadResult<Engine::Object>> LoadSceneAsync(AssetReference reference, SceneMode mode,
                                                             Memory::MemoryContext memory,
                                                             Engine::CancellationToken token = {}, Progress progress = {});

@@ -9,7 +9,8 @@
 
 namespace Velmora::Boot {
 
-// Runs several steps at the same time and ignores their results.
+// Runs several steps at the same time and ignores their results. If a step throws, InitializeAsync returns
+// InternalError at once, and the other steps continue in the background.
 class ParallelProcessorStep : public IBootStep, public Engine::Activity {
 public:
     ParallelProcessorStep(std::vector<IBootStep*> bootSteps, Logging::ILogger& logger, const Engine::ErrorReporter& errors);

@@ -32,6 +32,7 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
+    // Called when sprites were loaded or unloaded, since names may now refer to other sprites.
     virtual void OnAtlasesChanged() { Rebuild(); }
 
     // Fills the empty mesh, and adds the texture of each of its parts to `textures`.

@@ -13,6 +13,7 @@ class MaterialStorage {
 public:
     MaterialStorage();
 
+    // The name is "Default", "Gradient", "Lookup" or one that was added.
     const Material* FindTemplate(std::string_view name) const;
     // The template must be complete before any material is made from it.
     Material& AddTemplate(std::string name, Shader shader);

@@ -11,6 +11,7 @@ class MeshRenderer : public Engine::SceneRenderer {
 public:
     using SceneRenderer::SceneRenderer;
 
+    // Changes of the mesh take effect with the next frame, without another call.
     Graphics::Mesh mesh;
     // One material for each part of the mesh. Parts without a material are not drawn.
     std::vector<Engine::Handle<const Material>> materials;

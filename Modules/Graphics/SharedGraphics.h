@@ -12,6 +12,7 @@ struct SharedGraphics {
 
     MaterialStorage materials;
     GradientRampCache ramps;
+    // Fires when sprites were loaded or unloaded.
     Engine::Signal<>& atlasesChanged;
 
 private:

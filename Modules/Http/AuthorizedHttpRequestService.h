@@ -23,6 +23,7 @@ public:
     // backend's error code.
     Engine::Signal<const std::string&> OnAuthenticationInvalid;
 
+    // If the player is not signed in, nothing is sent and the response is an error.
     Engine::Task<HttpResponse<std::string>> Request(BuildRequest buildRequest, Engine::CancellationToken token = {});
 
     // Returns the member `data` of the answer (see ResponseData).

@@ -84,8 +84,8 @@ Engine::Task<> BlockableInput::BlockWhileAppearing(Engine::Task<> showing, std::
     constexpr int LeastWaits = 2;
     constexpr int MostWaits = 9;
     const auto blocked = Hold(caller);
-    // The player keeps tapping if there were at least this many touches at one place. Without `showing`, one touch is
-    // enough: the tap that has changed the button.
+    // Minimum number of touches at one place that count as repeated tapping. Without `showing`, the tap that led to
+    // this call is enough.
     const int fewest = showing.IsEmpty() ? 1 : 3;
     if (!showing.IsEmpty()) co_await showing;
     // A player who taps the same place again and again has not seen the window yet. A pause or a touch at another place

@@ -4,6 +4,7 @@
 
 namespace Velmora::Input {
 
+// Needs the services that Engine::RegisterParts, InstallLogging and the platform register.
 void InstallInput(Engine::Container& container);
 
 }

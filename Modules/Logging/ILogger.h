@@ -65,6 +65,11 @@ struct LogEntry {
     std::string Message() const;
 };
 
+// Writes messages to the log:
+//
+//     logger.Warning("{0} no file for key '{1}'", Tag, key);
+//     logger.Error(error, "{0} could not save '{1}'", Tag, key);
+//
 // Thread-safe. Messages are formatted only if they are written.
 class ILogger {
 public:

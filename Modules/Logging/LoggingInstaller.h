@@ -5,6 +5,7 @@
 
 namespace Velmora::Logging {
 
+// The file `settings` turns IGlobalLogger and IGameLogger on or off.
 void InstallLogging(Engine::Container& container, const std::filesystem::path& dataFolder,
                     InTerminal inTerminal = InTerminal::Yes,
                     const std::filesystem::path& settings = "Assets/Settings/Logging.json");

@@ -23,12 +23,14 @@ public:
     AuthAdapter(const AuthAdapter&) = delete;
     virtual ~AuthAdapter() = default;
 
+    // Fires when the social network reports another user than before. UnlinkAsync does not fire it.
     Engine::Signal<const AuthAdapterId&> OnSocialAccountUnlinked;
 
     const AuthAdapterId& AdapterId() const { return m_id; }
     LoginAdapterState State() const { return m_state; }
     virtual bool IsLoginSupported() const { return true; }
 
+    // Checks whether the player has signed in this way before.
     virtual Engine::Task<LoginAdapterState> InitializeAsync(Engine::CancellationToken token);
     virtual Engine::Task<AuthorizeResult> SignInAsync(LoginInfo loginInfo, RequestConfiguration configuration,
                                                       Engine::CancellationToken token) = 0;

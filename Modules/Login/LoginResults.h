@@ -54,7 +54,7 @@ enum class UnlinkResult : int32_t {
     Unsupported,
     ClientNotFound,
     Fail,
-    UserChanged,
+    UserChanged,  // the social network now reports another user
 };
 ENUM_NAMES(UnlinkResult, Success, Canceled, HttpError, StateTransitionError, Unsupported, ClientNotFound, Fail, UserChanged)
 

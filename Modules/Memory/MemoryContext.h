@@ -11,7 +11,7 @@ struct ContextNode;
 }
 
 // Refers to the lifetime of loaded assets. For example, the assets of an application state are freed after the state
-// has been left.
+// has been left. Functions that load assets get a MemoryContext as a parameter and attach the assets to it.
 class MemoryContext {
 public:
     MemoryContext() = default;

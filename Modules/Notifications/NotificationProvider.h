@@ -22,7 +22,7 @@ public:
     NotificationProvider(Platform::NotificationCenter& center, LocalNotificationSettings settings, Engine::Frame& frame,
                          Logging::ILogger& logger);
 
-    // Asks the player for permission and waits for the answer.
+    // Asks the player for permission and waits for the answer. No notification can be sent before that.
     Engine::Task<> Initialize(Engine::CancellationToken token = {});
     bool IsNotificationPermissionGranted() const { return m_permission == Platform::NotificationPermission::Allowed; }
     const NotificationAnalyticsData& AnalyticsData() const { return m_analyticsData; }

@@ -28,10 +28,11 @@ class IConsentService {
 public:
     virtual ~IConsentService() = default;
     virtual ConsentStatus Status() const = 0;
+    // Whether the player has to be asked, and whether they have answered.
     virtual ConsentFormStatus FormStatus() const = 0;
     virtual bool IsAdsAllowed() const = 0;
-    // Asks the player if necessary, and ends after the answer. If another call is still in progress, returns the
-    // current status at once.
+    // Asks the player if necessary, and ends after the answer. Returns Canceled if it takes too long to find out
+    // whether the player has to be asked. If another call is still in progress, returns the current status at once.
     virtual Engine::Task<ConsentStatus> TryShow(bool isUserUnderAgeOfConsent, Engine::CancellationToken token = {}) = 0;
     // Forgets the answer, so that the player is asked again.
     virtual void Reset() = 0;

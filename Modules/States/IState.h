@@ -12,7 +12,8 @@ class IState {
 public:
     virtual ~IState() = default;
 
-    // Ends when the state is ready to be shown.
+    // Ends when the state is ready to be shown. Assets that are loaded into `memory` are freed after the state has been
+    // left.
     virtual Engine::Task<> EnterAsync(Memory::MemoryContext memory, Engine::CancellationToken token) = 0;
 
     // Runs in the background while the state is active. Most states decide here when to leave.

@@ -20,6 +20,7 @@ public:
     virtual StateHookPriority Priority() const = 0;
     virtual std::vector<Engine::TypeKey> StateTypes() const = 0;
 
+    // Assets that are loaded into `memory` are freed after the state has been left.
     virtual Engine::Task<> BeforeEnterAsync(Memory::MemoryContext memory, Engine::CancellationToken token);
     virtual Engine::Task<> AfterEnterAsync(Memory::MemoryContext memory, Engine::CancellationToken token);
     virtual Engine::Task<> BeforeProcessAsync(Engine::CancellationToken token);

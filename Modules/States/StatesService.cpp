@@ -92,7 +92,7 @@ Task<> StatesService::WaitAndLogError(Task<> step) {
     const Logging::LoggedError error = step.Status() == Engine::TaskStatus::Failed
                                            ? Logging::LoggedError(step.Error())
                                            : Logging::LoggedError(std::runtime_error("a step was cancelled"));
-    m_logger.Error(error, "{0} An error during the change to {1}, which continues", LogTag, m_enteringName);
+    m_logger.Error(error, "{0} The change to {1} continues after an error", LogTag, m_enteringName);
 }
 
 Task<> StatesService::ExitActiveState(CancellationToken token) {

@@ -19,7 +19,8 @@ struct CountryInfo {
     CountrySourceStatus status = CountrySourceStatus::None;
 };
 
-// Asks the device's store for the country of the player's account.
+// Asks the device's store for the country of the player's account. The answer is kept for later calls, unless the
+// request has failed.
 class StoreCountryResolver {
 public:
     StoreCountryResolver(Platform::StoreCountryBridge& bridge, Engine::Frame& frame, Logging::ILogger& logger);

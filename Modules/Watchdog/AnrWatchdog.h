@@ -19,7 +19,7 @@ struct AnrWatchdogSettings {
     bool crashOnAnr = false;
 };
 
-// Notices when the application does not respond (ANR).
+// Notices when the application does not respond (ANR). It logs an error if no new frame has begun between two checks.
 class AnrWatchdog {
 public:
     AnrWatchdog(Engine::Frame& frame, Engine::Signal<const Engine::Drawing::WindowEvent&>& windowEvent,

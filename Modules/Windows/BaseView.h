@@ -61,7 +61,8 @@ public:
                         });
     }
 
-    // Only for the window itself: in a part of a window, nothing unblocks the signal.
+    // Blocks the signal until the window has opened. Only for the window itself: in a part of a window, nothing
+    // unblocks the signal.
     template <class... Arguments>
     void BlockDuringShow(Engine::Signal<Arguments...>& signal) {
         signal.Block();

@@ -22,8 +22,9 @@ public:
     // popup that stayed visible behind another popup gets Activate without an earlier Deactivate.
     virtual void Deactivate() {}
     virtual void Activate() {}
+    // Called when the window begins to close.
     virtual void Release() {}
-    // The handlers of On and the tasks of Run and RunWhileOpen have ended by then, except when the application ends.
+    // Called when the window has closed and its tasks have ended. If the application ends, tasks may still be running.
     virtual void Dispose() {}
 
 protected:
@@ -74,11 +75,12 @@ protected:
         };
     }
 
+    // For opening other windows. They close when the application leaves its current state.
     StateWindows& Windows() const { return Get<StateWindows>(); }
     // The variant of a window for the look that the player sees: the classic or the new one.
     WindowRegistrationId Resolve(const WindowRegistrationId& id) const { return Get<IWindowsVariantResolver>().Resolve(id); }
 
-    // If the window is still opening, it opens completely first.
+    // Ends when the window is no longer visible. If the window is still opening, it opens completely first.
     Engine::Task<> CloseAsync();
 
 private:

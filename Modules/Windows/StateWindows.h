@@ -23,15 +23,17 @@ public:
     Engine::Task<> ShowAsync(WindowRegistrationId id);
     Engine::Task<> ShowAsync(WindowRegistrationId id, AnyPayload payload);
 
-    // Does nothing if the window is still opening, if it was not opened through this class, or if this class is already
-    // closing it.
+    // Ends when the window is no longer visible. Does nothing if the window is still opening, if it was not opened
+    // through this class, or if this class is already closing it.
     Engine::Task<> CloseAsync(WindowRegistrationId id);
+    // If a window fails to close, the others are still closed, and the first error is thrown at the end.
     Engine::Task<> CloseAllAsync();
 
     bool IsRecorded(const WindowRegistrationId& id) const;
     bool IsActive() const { return m_activity != nullptr; }
 
     void StartActivity(Memory::MemoryContext stateMemoryContext);
+    // If some windows are still open, logs an error and closes them.
     void StopActivity();
 
 private:

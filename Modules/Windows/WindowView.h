@@ -23,14 +23,18 @@ public:
     bool autoBlockUiWhileAnimate = false;
     RECORD(WindowView);
 
+    // Called when the controls have been found.
     virtual void PreInitialize() {}
+    // Called after the presenter has filled the view.
     virtual void Initialize() {}
     virtual Engine::Task<> ShowAsync();
     virtual void AfterShow() {}
 
+    // Called together with the functions of the same name in BasePresenter.
     virtual void Deactivate() { Owner().SetActive(false); }
     virtual void Activate() { Owner().SetActive(true); }
 
+    // Called when the window begins to close. After this, the view's controls no longer fire its signals.
     virtual void Release() {}
     virtual Engine::Task<> CloseAsync();
     virtual void Dispose() {}
@@ -50,7 +54,7 @@ public:
 };
 
 // Counts as open at once, even while its animator is still playing. Closes with the first clip that has "hide" in its
-// name.
+// name. Most popups are of this kind.
 class GameAnimatedWindowView : public WindowView {
 public:
     Engine::Task<> CloseAsync() override;

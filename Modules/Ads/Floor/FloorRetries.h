@@ -12,6 +12,7 @@ namespace Velmora::Ads::Floor {
 using DynamicRetry = std::function<int32_t(int32_t retryNumber)>;
 
 DynamicRetry DynamicExponentialRetry();
+// The entry at index `retryNumber`, or the last one if the list is too short.
 DynamicRetry DynamicListRetry(std::vector<int32_t> seconds);
 
 class DynamicRetryService {

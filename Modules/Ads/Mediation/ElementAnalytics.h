@@ -17,6 +17,8 @@ public:
     AdElementsAnalytics(AdsAnalyticsTracker& tracker, Engine::Files::Preferences& preferences)
         : m_tracker(tracker), m_preferences(preferences) {}
 
+    // Passes the expected revenue of a loaded ad to `callback`. The first ad of each format on this device is also
+    // reported to analytics.
     void LogAdsLoaded(const Platform::MaxAdInfo& ad, AdElementType type, IAdsInfoUpdateCallback* callback);
     void ReportFailedLoad(AdElementType type, const std::string& adUnitId, int32_t failedEventId,
                           const Platform::MaxErrorInfo& error);

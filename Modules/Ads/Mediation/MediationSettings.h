@@ -14,7 +14,7 @@ struct NeftaSettings {
     const std::string& GetAppId(const std::string& platform) const { return platform == "ios" ? iosAppId : androidAppId; }
 };
 
-// The ids of the ad units for one ad format.
+// The ids of the ad units for one ad format. The backend can choose among them, but cannot add any.
 struct PlatformID {
     std::vector<std::string> androidID;
     std::string androidDefaultUnitId;

@@ -75,6 +75,7 @@ struct NeftaRewardedAdapter : NeftaAdapter {
 using NeftaBanner = BannerAdapter;
 using NeftaMarketingEventsSystem = MediationMarketingEventsSystem;
 
+// Registers the parts that NeftaAdsService and ApplovinAdsService share.
 void InstallAdsCore(Engine::Container& container, const AdNetworksSettings& settings, const std::string& productName);
 
 // To start the ads, call AdsInitializingService::Init.

@@ -15,7 +15,8 @@ struct InHouseAnalyticsConfig {
     int32_t maxBatchSize = 30;
 };
 
-// Sends events to our own backend. Never writes to the disk, so unsent events are lost when the game ends.
+// Sends events to our own backend. Never writes to the disk, so unsent events are lost when the game ends. Register
+// it in place of InHouseAnalyticsElement.
 class InHouseAnalyticsElementWithoutFile : public IAnalyticsElement,
                                            public IInHouseAnalyticsInitializer,
                                            Engine::ServiceUser {
@@ -23,6 +24,7 @@ public:
     InHouseAnalyticsElementWithoutFile(Engine::Container& services, const InHouseAnalyticsConfig& config);
 
     AnalyticsType Type() const override { return AnalyticsType::InHouse; }
+    // Drops the event if the queue is full.
     void SendEvent(const EventParams& event) override;
     void Initialize(const BaseParams& params) override;
     void ConfigureParams(const RuntimeParams& params) override { m_configHash = params.configHash; }

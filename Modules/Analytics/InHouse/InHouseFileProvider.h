@@ -23,7 +23,8 @@ public:
 
     std::vector<EventInfo> LoadEventsFromFile(size_t count) const;
 
-    // Returns false if the files cannot be changed. A later call tries again.
+    // Marks these events as sent, so that LoadEventsFromFile skips them. Returns false if the files cannot be
+    // changed. A later call tries again.
     bool RemoveBatchFromFile(const std::vector<EventInfo>& sent);
 
     void DeleteAll();

@@ -13,6 +13,7 @@ class OptimizedImage : public Engine::Graphic {
 public:
     using Graphic::Graphic;
 
+    // Sliced does not stretch the borders of the picture, if it has any.
     SliceMode sliceMode = SliceMode::Simple;
     // Has no effect if `sliceMode` is Sliced and the picture has borders.
     bool preserveAspect = false;

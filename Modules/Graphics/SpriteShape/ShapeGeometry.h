@@ -20,7 +20,7 @@ struct AngleRange {
 struct SpriteShapeProfile {
     // Repeats over the area inside a closed line.
     std::string fill;
-    // Between two points of the spline, the line uses the first range that fits.
+    // Between two points of the spline, the line uses the first range that fits. If none fits, it has no edge there.
     std::vector<AngleRange> edges;
     std::string outerCorner;
     std::string innerCorner;

@@ -8,6 +8,7 @@ namespace Velmora::Graphics::inline SpriteShape {
 
 class SpriteShapeController;
 
+// Gets the geometry that a controller has generated, and can change it before it is drawn.
 class IGeometryModifier {
 public:
     // GenerateNow generates the shape again if this number has changed.

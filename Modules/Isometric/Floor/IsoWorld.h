@@ -25,6 +25,7 @@ public:
     Engine::Vector2 FloorToWorld(Engine::Vector2 floor) const { return Projection().ToWorld(floor); }
     Engine::Vector2 WorldToFloor(Engine::Vector2 world) const { return Projection().ToFloor(world); }
 
+    // The angle of the nearest IsoWorld, on the component's object or an ancestor. Without one, the default angle.
     static float ResolveAngle(const Engine::Component* component);
 
     // Applies a change of the angle to the object and all descendants.

@@ -16,7 +16,8 @@ class FrameExecuteTask {
 public:
     using OnTick = std::function<bool(float seconds)>;
 
-    // When `onTick` returns false or throws, `onComplete` is called once.
+    // The driver first calls `onTick` in its next frame, and passes the seconds since the last frame. When `onTick`
+    // returns false or throws, `onComplete` is called once.
     static std::shared_ptr<FrameExecuteTask> Run(FrameExecuteDriver& driver, OnTick onTick,
                                                  std::function<void()> onComplete = {});
 

@@ -15,7 +15,8 @@ public:
 
     void MarkDirty() { m_appliedDelta = std::numeric_limits<float>::quiet_NaN(); }
 
-    // Sets `baseScale` to the object's current scale.
+    // Sets `baseScale` to the object's current scale. If the picture is a generated mesh, only logs a warning, because
+    // this component then keeps the object's scale at 1.
     void CaptureBase();
 
     void AfterLoad() {

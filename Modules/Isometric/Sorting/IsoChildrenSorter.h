@@ -37,6 +37,7 @@ public:
     void Unregister(IsoSortable& sortable);
     int IndexOf(const IsoSortable& sortable) const;
 
+    // Sorts everything now.
     void Resort();
     // CompleteSort waits for a sort that is in progress and drops its result.
     void CompleteSort();
@@ -46,7 +47,7 @@ public:
     // changes of a footprint or sortable, and Invalidate when an object's renderers have changed.
     void NotifyEntryChanged() { m_isBakeDirty = true; }
     void Invalidate() { m_isStructureDirty = true; }
-    // Like NotifyEntryChanged, but sorts immediately.
+    // Calls NotifyEntryChanged, then Resort.
     void MarkBakeDirty();
 
     void AfterLoad() { MarkBakeDirty(); }

@@ -23,6 +23,7 @@ public:
     explicit IsoSortable(FrameExecuteDriver& driver) : m_driver(driver) {}
     ~IsoSortable() override;
 
+    // Null if no sorter sorts this object, for example while it is inactive.
     IsoChildrenSorter* Sorter() const { return m_sorter.Get(); }
 
     // If true, the object stays on the ground even where it could stand on another one.
@@ -39,8 +40,8 @@ public:
     void ApplyLift(float lift);
     void SetLiftImmediate(float lift);
     void CancelLift();
-    // Corrects the positions of the children after the object was scaled or rotated, so that the height of the lift stays
-    // the same.
+    // Corrects the positions of the children after the object was scaled or rotated, so that the height of the lift
+    // stays the same.
     void KeepLift();
 
     static float EaseInOut(float t) { return t * t * (3 - 2 * t); }

@@ -29,9 +29,9 @@ float Area(const FloorShape& shape);
 // Whether the pivot of `shape` is on the platform, or their areas overlap.
 bool StandsOn(const FloorShape& shape, const FloorShape& platform);
 
-// Computes the height at which each object stands: on the highest platform below it, or on the floor. `elevations` must
-// be as long as `shapes`. If platforms stand on each other in a cycle, `onCircle` is called with the index of one of
-// them.
+// Computes the height at which each object stands: on the highest platform below it, or on the floor. If two platforms
+// overlap, the smaller one stands on the larger one. `elevations` must be as long as `shapes`. If platforms stand on
+// each other in a cycle, `onCircle` is called with the index of one of them.
 void ResolveElevations(std::span<const FloorShape> shapes, std::span<float> elevations,
                        const std::function<void(size_t)>& onCircle);
 

@@ -40,6 +40,7 @@ protected:
     // False for Facebook, Meta and the networks in `excludedNetworks`.
     bool IsSupportNetwork(const std::string& network) const;
     const char* AdvertisementType() const { return IsRewarded() ? "rewarded" : "interstitial"; }
+    // The floor price per thousand ads, calculated from the revenue of one ad.
     double FallbackFloor(double revenue) const { return revenue * m_config.EcmpRevenueMultiplier(); }
     // Creates the request for a floor price. From attempt `impTryThreshold` on, it waits first. Returns nullopt if
     // another request is already waiting.

@@ -35,7 +35,7 @@ public:
     explicit FloorLogic(const FullscreenAdContext& context);
     virtual ~FloorLogic() = default;
 
-    // The ad unit whose ad is shown next.
+    // The ad unit whose ad is shown next. Empty if there is none.
     virtual std::string UnitId() const = 0;
     virtual std::vector<std::string> GetUnitIds() const;
     virtual std::string AdFloor() const { return {}; }
@@ -44,6 +44,7 @@ public:
     virtual bool IsIgnoreLoadingBlockFlow() const { return false; }
     virtual bool IsReportedToAnalytics(const MaxErrorInfo&) const { return true; }
 
+    // Called when the ad SDKs have started, before the first load.
     virtual void Init() { m_networks.Initialize(m_type, false, {}); }
     virtual void Load() { LoadUnit(UnitId()); }
     virtual void OnApplicationLocaleChange(const std::string& /*languageCode*/) {}
