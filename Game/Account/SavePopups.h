@@ -138,6 +138,8 @@ class SocialLoginRestartPopupView : public GameAnimatedWindowView, public ISocia
     Control<Label> m_countdown{this, "Countdown"};
 };
 
+// Counts down to the end of the application. The next start uses the save from the cloud, which is already on the
+// device.
 class SocialLoginRestartPopupPresenter : public Presenter<ISocialLoginRestartPopupView, SocialLoginRestartPopupPayload> {
     using Presenter::Presenter;
     static constexpr int32_t CountdownSeconds = 3;

@@ -8,8 +8,8 @@ namespace Game::Flow {
 
 enum class StoreWindow : uint8_t { None, Shown };
 
-// Installs a store that charges no money. Its window lets the player choose the outcome of each purchase. Without the
-// window, a tap on a price buys the product at once.
+// Installs a store that charges no money. Its window asks the player to confirm each purchase. Without the window, a
+// tap on a price buys the product at once.
 void InstallDesktopStore(Engine::Container& container, const std::filesystem::path& dataFolder, StoreWindow window);
 
 }

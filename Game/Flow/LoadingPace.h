@@ -27,7 +27,7 @@ struct LoadingPace {
     // The stretches and rests together take `seconds`.
     std::vector<Stretch> Plan(float seconds, int32_t maxPercent, std::minstd_rand& random) const;
 
-    // Easing functions: `time` and the result go from 0 to 1.
+    // Easing functions: `time` and the result go from 0 to 1. `Ease` chooses the curve by the index of the stretch.
     static float Ease(float time, size_t stretch, size_t count);
     static float EaseOutSoft(float time);
     static float EaseInOutSine(float time);

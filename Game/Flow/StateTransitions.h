@@ -51,7 +51,8 @@ public:
     virtual Engine::Task<> ExecuteAsync(TransitionTriggerId trigger) = 0;
 };
 
-// States call ChangeState only from `ProcessAsync`, so two changes never overlap.
+// Passes triggers to the handler of the active state. States call ChangeState only from `ProcessAsync`, so two changes
+// never overlap.
 class StateTransitionService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

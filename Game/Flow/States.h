@@ -24,7 +24,7 @@ public:
     Task<> ExitAsync(CancellationToken token) override;
 
 protected:
-    // To be called from `ProcessAsync` only.
+    // Leaves this state if the trigger leads to another one. To be called from `ProcessAsync` only.
     Task<> ChangeState(TransitionTriggerId trigger) { return Get<StateTransitionService>().ChangeState(trigger); }
 
     Velmora::Windows::StateWindows& m_windows = Get();

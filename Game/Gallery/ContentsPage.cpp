@@ -46,7 +46,7 @@ void ContentsPage::OpenFirst() {
 
 void ContentsPage::OpenScene(const std::string& name) {
     Close();
-    // Waits until the callback of the button has ended, because Gallery::Open frees all destroyed objects at once.
+    // Gallery::Open frees destroyed objects immediately, so it must not run inside a button's callback.
     m_application.frame.Post([this, name] { m_gallery.Open(name); });
 }
 

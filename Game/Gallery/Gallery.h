@@ -33,6 +33,7 @@ public:
     // Clears the world and opens the scene of that name, or else the first scene whose name contains it. Returns false
     // if there is none. The current scene is destroyed, so none of its code may be on the call stack.
     bool Open(std::string_view name);
+    // Adds a scene to the list and opens it.
     void Open(Scene scene);
     void OpenNext(int step);
     void Restart();

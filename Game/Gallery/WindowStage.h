@@ -7,7 +7,7 @@
 
 namespace Game::Gallery {
 
-// Opens any window of the game without the rest of the game.
+// Opens any window of the game without the rest of the game. Some services are stand-ins; see InstallStandIns.
 class WindowStage {
 public:
     // `change` can replace registered services.

@@ -9,7 +9,8 @@ struct IAdsView : IContract {};
 
 class AdBreakView : public AnimatedWindowView, public IAdsView {};
 
-// Announces an ad in the middle of a level.
+// Announces an ad in the middle of a level. AdsBreakService opens this window shortly before the ad and closes it after
+// the ad.
 class AdsBreakPresenter : public Presenter<IAdsView> {
     using Presenter::Presenter;
 

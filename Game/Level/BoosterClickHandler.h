@@ -15,6 +15,7 @@ public:
     Engine::Task<> OnHintPressed(Engine::CancellationToken token);
     // If no move can be undone, the game shows the reason and the tap costs nothing.
     Engine::Task<> OnUndoPressed(Engine::CancellationToken token);
+    // Opens a popup in which the player chooses the joker's stack. The joker is spent with that choice.
     Engine::Task<> OnWildJokerPressed(Engine::CancellationToken token) {
         return ProcessBoosterClick(BoosterType::WildJoker, nullptr, std::move(token));
     }

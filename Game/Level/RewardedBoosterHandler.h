@@ -31,7 +31,8 @@ public:
     RewardedBoosterHandler(Engine::Container& services, IGameWindowView& view)
         : ServiceUser(services), m_view(view), m_showing(Get<Engine::Frame>().Errors()) {}
 
-    // Starts an ad as soon as one is ready. The token cancels the wait for an ad, but not the ad itself.
+    // Starts an ad as soon as one is ready. If none is ready after a few seconds, opens a popup with a "retry" button
+    // and ends. The token cancels the wait for an ad, but not the ad itself.
     Engine::Task<> RewardedAdsRequestHandler(BoosterType booster, Engine::CancellationToken token);
 
 private:

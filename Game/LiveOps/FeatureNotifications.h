@@ -18,6 +18,7 @@ public:
     std::vector<Services::Notifications::NotificationPlan> BuildPlans() final;
 
 protected:
+    // Only called if the server's time is known.
     virtual void Plan(UtcTime now) = 0;
     // Notifications that are due at night are skipped, or wait until the morning.
     enum class AtNight : uint8_t { Skip, Wait };

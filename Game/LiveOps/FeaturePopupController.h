@@ -25,6 +25,7 @@ public:
     }
     bool IsPopupOpen() const { return m_popup.has_value(); }
 
+    // A feature can override this, for example to close a second popup first.
     virtual void TryClosePopupWithCompletion();
 
 protected:

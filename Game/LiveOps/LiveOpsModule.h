@@ -24,7 +24,8 @@ public:
     // Whether the feature is switched on in the configuration. It may not be running yet.
     bool IsEnabled() const;
     Task<bool> EnsureLiveOpsEnabledAsync() const;
-    // Enables the feature in the background if it is available and has not failed yet.
+    // Enables the feature in the background if it is available and has not failed yet. EnsureLiveOpsEnabledAsync also
+    // tries again after a failure.
     void CheckState();
 
 protected:

@@ -16,7 +16,7 @@ public:
     using Placement = std::optional<PayerRvLimitPlacement>;
 
     // Shows the button for an ad if the limit allows another ad and `additionalCondition` is true. Otherwise, the
-    // button stays as it is.
+    // button stays as it is. Also shows or hides the number of ads that are left today.
     void Apply(IRewardedLoseView& view, bool additionalCondition, Placement placement) const;
     Services::Ads::EffectiveRvLimit ResolveEffectiveRvLimit(Placement placement) const;
     // Negative if the limit is disabled, or if it was lowered after the player had watched ads.

@@ -2,7 +2,8 @@
 
 namespace Game::MainScreen {
 
-// Notified by the entry flow of the main screen, which runs after a level and after the start of the game.
+// Notified by the entry flow of the main screen, which runs after a level and after the start of the game. Register
+// listeners under this interface.
 class IMainScreenEntryListener {
 public:
     virtual ~IMainScreenEntryListener() = default;

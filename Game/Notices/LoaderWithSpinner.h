@@ -29,6 +29,7 @@ private:
     Engine::Subscription m_update;
 };
 
+// Open this window with LoaderWithSpinnerPopupService.
 class LoaderWithSpinnerPresenter : public Presenter<ILoaderWithSpinnerView, LoaderWithSpinnerPayload> {
     using Presenter::Presenter;
     void Initialize() override { View().SetProgressTextSource(Payload().progressTextProvider); }

@@ -41,7 +41,7 @@ private:
     Control<Image> m_icon{this, "Icon"};
 };
 
-// The caller decides what the buttons do, and closes the popup.
+// Open this popup with NoInternetPopupService. The caller decides what the buttons do, and closes the popup.
 class NoInternetPopupPresenter : public Presenter<INoInternetPopupView, NoInternetPopupPayload> {
     using Presenter::Presenter;
 

@@ -14,7 +14,8 @@ public:
     Task<> TryShowMetaAsync();
     Task<> TryHideMetaAsync();
 
-    // Makes the star counter at the top show the stars of the old town until the result is destroyed.
+    // Makes the star counter at the top show the stars of the old town until the result is destroyed. Without this, the
+    // counter shows the stars in the player's inventory.
     [[nodiscard]] Engine::DisposableAction ShowStarsInCounter();
 
 private:

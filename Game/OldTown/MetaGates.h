@@ -14,6 +14,7 @@ public:
     virtual ~IMetaService() = default;
     virtual bool IsStarsHoodCounterEnabled() const = 0;
     virtual Task<> InitializeAsync() = 0;
+    // Show and hide the active scene behind the menu.
     virtual Task<> TryShowMetaAsync() = 0;
     virtual Task<> TryHideMetaAsync() = 0;
     virtual Task<> OpenNextSceneAsync() = 0;

@@ -56,6 +56,7 @@ public:
     Task<> PurchaseObjectAsync(ObjectKey key);
     Task<> OpenNextSceneAsync();
 
+    // The rewards of the XP road that the player has reached but not claimed, in the order of the road.
     bool TryGetUnclaimedRewards(std::vector<XpRoadRewardsConfig>& rewards) const;
     // Marks a reward as claimed, but does not give it.
     Task<> AddClaimedRewardsAsync(XpRoadRewardsConfig reward);

@@ -7,7 +7,8 @@
 namespace Game::RewardFlights {
 
 // Coins and infinite lives that fly to their counter are in the save at once, but not yet in the balance that the
-// counter shows. These functions add them to the balance.
+// counter shows. These functions add them to the balance. They are usually called when the first coin arrives, or when
+// the lives have landed.
 void CreditCoins(Engine::Container& services);
 void CreditInfiniteLives(Engine::Container& services);
 void CreditAll(Engine::Container& services);

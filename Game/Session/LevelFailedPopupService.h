@@ -20,7 +20,8 @@ public:
 class StarterBoosterFailPopupService : Engine::ServiceUser {
 public:
     explicit StarterBoosterFailPopupService(Engine::Container& services);
-    // Returns false if no window is needed. The caller must then restart the level.
+    // Returns false if no window is needed. The caller must then restart the level. `interstitialPlacement` is the
+    // placement of the ad that follows the choice of boosters. It is ignored if the restart costs a life.
     bool TryShowAsync(std::string interstitialPlacement);
 
 private:

@@ -10,6 +10,7 @@
 
 namespace Game::Session {
 
+// If a listener throws, the error is logged and the others are still notified.
 class ILevelLifecycleListener {
 public:
     virtual ~ILevelLifecycleListener() = default;
@@ -34,7 +35,7 @@ public:
 
     // Call this for the first attempt at a level and for each restart, but not when a saved level is resumed.
     void OnLevelLoadStarted();
-    // Call this for the same attempts, except for restarts whose cards are dealt anew.
+    // Call this for the same attempts, except for restarts of a level with `LevelMeta::isRandom`.
     void OnNewLevelBegin();
     void OnRestartedLevelBegin() { m_difficulty.UpdateProgress(Services::Levels::LevelResultType::Restart); }
 

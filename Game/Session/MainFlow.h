@@ -51,6 +51,7 @@ public:
     Engine::Task<bool> HasPopupsToShow();
 
 private:
+    // Returns false if the popup throws, or does not answer within `IsDueTimeout` seconds.
     Engine::Task<bool> IsDue(IFeatureMainFlowPopup& popup);
     Engine::Task<> UntilWindowOpens(std::vector<std::string> openWindows, const Engine::Task<PopupShowResult>& showing);
 

@@ -38,6 +38,7 @@ private:
     const SpecialPackViewContentBuilder& m_items;
 };
 
+// In the last second, the offer is already shown as finished.
 void ShowBirthdayOfferTime(Engine::Label& label, Engine::Ticks timeLeft,
                            const Services::Localization::ITimerFormatter& formatter);
 

@@ -19,6 +19,7 @@ public:
     virtual void SetIcon(const std::string& sprite) = 0;
     virtual void SetIconScale(float scale) = 0;
     virtual void SetText(const std::string& text) = 0;
+    // Does nothing in views without this animation.
     virtual void PlayBounce(float startDelay) = 0;
 };
 

@@ -7,6 +7,7 @@
 
 namespace Game::SingleLevel {
 
+// Empty if the solver does not find a win.
 std::vector<Core::MoveData> FindWinningMoves(const Core::Levels::LevelDto& level);
 
 }

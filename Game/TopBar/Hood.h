@@ -23,7 +23,8 @@ private:
     Control<Object> m_content{this, "Content"};
 };
 
-// The bar with the counters at the top of the screen. It opens once, when the game starts, and then stays open.
+// The bar with the counters at the top of the screen. It opens once, when the game starts, and then stays open. So the
+// counters keep their place and size when the player moves between the main screen and levels.
 class HoodPresenter : public Presenter<IHoodView> {
 public:
     using Presenter::Presenter;

@@ -28,7 +28,7 @@ public:
         m_sparks->SetActive(active);
         SetGlowing(active);
     }
-    // Call this when one of `count` flying coins has landed.
+    // Call this when one of `count` flying coins has landed. Each coin raises the number by an equal part.
     void OnCoinLanded(int32_t count);
     // Pass true while coins land, so that the icon bounces. Pass false after the last one. The number then counts to
     // its final value.

@@ -7,7 +7,7 @@
 
 namespace Game::TopBar {
 
-// Component of the animated heart.
+// Component of the animated heart. Fires HeartPulsed during each pulse. The number on the heart changes at that moment.
 class LivesIconAnimationTriggerHandler : public Engine::Component {
 public:
     Engine::Signal<> HeartPulsed;

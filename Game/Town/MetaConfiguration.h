@@ -79,7 +79,8 @@ private:
     std::optional<std::vector<MetaRegionConfigBundle>> m_regions;  // empty until they are loaded
 };
 
-// The regions are loaded once. Later changes of the configuration apply after the next start.
+// All regions: those in the save, then the configured ones that the player has not entered. They are loaded once. Later
+// changes of the configuration apply after the next start.
 class MetaConfigStore {
 public:
     MetaConfigStore(const IMetaRegionConfigSource& source, FrozenRegionBalanceRepository& frozen)

@@ -27,6 +27,7 @@ Task<> LegacyShopWinFlow::OnNextPressedAsync() {
         Actions().showNoInternetPopup();
         co_return;
     }
+    // Copied, because this flow may be initialized again before all coins have landed.
     const auto goOn = Actions().continueFromWinScreen;
     View().NextLevelPressed.Block();
     SetCoinsButtonState(false);

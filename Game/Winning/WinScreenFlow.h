@@ -32,6 +32,7 @@ protected:
     // Pays all pending rewards, and ends when they have been saved. Coins are saved too, but only FlyCoinsAsync adds
     // them to the balance.
     Task<> AwardWin();
+    // The coins are added to the balance even if the animation fails.
     Task<> FlyCoinsAsync(IShopWinScreen& view);
     Task<> FillPiggyBankAsync(IShopWinScreen& view, WinCoinsContext coins);
 

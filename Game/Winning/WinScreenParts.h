@@ -46,8 +46,8 @@ private:
     const Engine::Interface& m_interface;
 };
 
-// Lets coins burst out of a win screen and fly to a counter or to the piggy bank. Lengths are in units of the
-// interface, times in seconds.
+// Lets coins burst out of a win screen and fly to a counter or to the piggy bank. The keys of a win streak fly in the
+// same way. Lengths are in units of the interface, times in seconds.
 class ShopWinScreenCoinsAnimator : public Engine::AreaPart {
 public:
     ShopWinScreenCoinsAnimator(Engine::Tweens& tweens, Engine::Templates& templates)

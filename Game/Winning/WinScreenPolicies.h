@@ -35,6 +35,7 @@ public:
     void Execute(TriggerSource source) override;
 };
 
+// Handles a press on "Next" on the simple win screen (WinScreenPresenter).
 class IWinScreenNextPressedHandler {
 public:
     virtual ~IWinScreenNextPressedHandler() = default;

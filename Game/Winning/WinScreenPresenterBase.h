@@ -79,7 +79,8 @@ protected:
         this->View().SetCoinsText(this->template Get<Session::WinCoinsContextProvider>().Get().coinsForLevelCollected);
         co_return;
     }
-    // Called last, to play the animation of the coins.
+    // Called last, to play the animation of the coins. Afterwards the player can press "Next", even if the animation
+    // has failed.
     virtual Task<> PlayCoinsAsync() {
         this->View().SetNextButtonActivityState(true);
         co_return;

@@ -96,6 +96,8 @@ public:
     using CoinsWinScreenPresenterOf::CoinsWinScreenPresenterOf;
 
 protected:
+    // Called after the player has pressed "Next": when the coins have been paid, or at once if the main screen pays
+    // them.
     virtual void ContinueAfterRewardsFlow() { WinScreenPresenterBase::ContinueAfterWinScreen(); }
 
     IWinScreenFlow& Flow() override { return m_flow; }

@@ -8,7 +8,7 @@ namespace Game::Winning {
 struct WinStreakWinPopupFlowCallbacks {
     std::function<void()> continueToNextLevelLegacy;
     std::function<void()> goToWinStreakMainScreen;
-    std::function<void()> leaveWinStreakEvent;  // does nothing while the event runs
+    std::function<void()> leaveWinStreakEvent;  // leaves the event only if its time is up
     std::function<void()> tryShowInterstitial;
     std::function<bool()> canPlayWithoutInternet;
     std::function<void()> showNoInternetPopup;

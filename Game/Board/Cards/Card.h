@@ -114,6 +114,7 @@ public:
     bool IsInHand() const { return m_motion->IsInHand(); }
     void Release() { m_motion->Release(); }
 
+    // Touches pass through a card that is not touchable.
     void SetTouchable(bool isTouchable);
 
     void OnPointerDown(const Engine::Pointer& pointer) override;

@@ -16,7 +16,8 @@ class Effect : public Engine::Component {
 public:
     explicit Effect(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
-    // No callback runs after the effect has been destroyed.
+    // Runs the callback when the clip fires the event with this name. No callback runs after the effect has been
+    // destroyed.
     Effect& On(std::string_view event, std::function<void()> callback);
 
     Engine::Reference<Engine::Animator> animator;

@@ -30,8 +30,8 @@ void InGameStreakViewSystem::ShowChange(const Core::CardEventData& change) {
         m_view.UpdateInGameStreakView(BarOf(game.currentStreakStage, game.currentStreak), isWon, {});
         return;
     }
-    // The rules are already at the next stage, or again at the last one, which repeats. The bar first shows the
-    // completed stage as full. When its animation ends, a new event makes the bar show the current stage.
+    // `currentStreakStage` is already the next stage, except after the final stage, which repeats. The bar first shows
+    // the completed stage as full. When the bar's animation ends, a new event makes the bar show the current stage.
     const int completed = game.currentStreakStage - (change.isInGameStreakCycled ? 0 : 1);
     InGameStreakBar bar = BarOf(completed, 0);
     bar.filled = bar.slots;

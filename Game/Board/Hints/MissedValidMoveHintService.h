@@ -23,7 +23,7 @@ public:
     bool IsDescriptionAvailable() const { return !m_isDescriptionShown; }
     void MarkDescriptionShown() { m_isDescriptionShown = true; }
 
-    // Ends the hint.
+    // Ends the hint. Called when the player pauses the level.
     void RequestBounceInterrupt() { bounceInterruptRequested.Fire(); }
     Engine::Signal<> bounceInterruptRequested;
 

@@ -8,7 +8,8 @@
 
 namespace Game::Board {
 
-// A speech bubble beside the stock that offers to restart the level.
+// A speech bubble beside the stock that offers to restart the level. It appears when the only possible move is to
+// restore the stock and the player cannot pay for it.
 class RestartBubbleView : public Engine::Component {
 public:
     void Show(std::string_view textKey);

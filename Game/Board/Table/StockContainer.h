@@ -25,6 +25,7 @@ public:
     Engine::Signal<> onRestoreStockClicked;
     Engine::Signal<> onRestoreStockShown;
 
+    // Makes the pile shine when the player's boosters have been added to it.
     void ShowStarterBoosterVFX();
     void TurnOffStarterBoosterVFX() { starterBooster->SetActive(false); }
 

@@ -67,8 +67,8 @@ public:
     // Makes a new card appear at a world position. The next LayOut moves it to its own place.
     void ShowNewCardAt(Core::CardHandle cardID, Engine::Vector2 place);
 
-    // Lets a card fly face down from a world position to its place on the table. The card must have been laid out
-    // before.
+    // Lets a card fly face down from a world position to its place on the table. If the card must lie face up there, it
+    // turns over after landing. The card must have been laid out before.
     void Deal(Core::CardHandle cardID, Engine::Vector2 from, const CardTravel& travel);
 
     // Cards that rest on the table although the rules have removed them from the board.

@@ -14,7 +14,7 @@ public:
 
     std::string stringReference;  // localization key
 
-    // Lines without a TextRenderer are dropped.
+    // Lines without a TextRenderer are dropped. TextRenderers without a line keep their text.
     void Show(std::string_view translated);
 
     RECORD(LocalizedTextMultiline);

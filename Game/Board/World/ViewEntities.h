@@ -48,7 +48,8 @@ struct FeedbackStateEntity {
     }
 };
 
-// A waste card that the player could have played.
+// A waste card that the player could have played. Instead, the player drew the next card, which now covers it. When the
+// drawn card has landed, the missed card bounces.
 struct MissedValidMoveHintViewEntity {
     Core::CardHandle cardID;
     bool isWaitingForBounceStart = false;

@@ -43,7 +43,7 @@ ChainHandle AnimationWorld::GetOrCreateChain(std::string_view chainName) {
 
 JobHandle AnimationWorld::AddJobToChain(ChainHandle chainHandle, uint8_t order, std::unique_ptr<IAnimation> animation) {
     if (m_jobs.IsFull() || chainHandle == ChainHandle{}) {
-        m_log.Error("The maximum number of animations is reached; the new one is completed at once");
+        m_log.Error("The maximum number of animations or chains is reached; the new animation is completed at once");
         if (animation) {
             animation->Update(true);
         }

@@ -15,7 +15,8 @@
 
 namespace Game::Core::inline Gameplay {
 
-// Runs one level: creates its worlds and systems and updates them each frame.
+// Runs one level: creates its worlds and systems and updates them each frame. If a system throws, the exception is
+// reported and the other systems continue.
 class CoreGameplayController {
 public:
     // `board` may be null. The level is then played by adding events to the logic world.
@@ -23,7 +24,9 @@ public:
                            ICrashReporter* crashReporter = nullptr);
     ~CoreGameplayController();
 
+    // A restored level that has no moves left is lost at once.
     void Initialize();
+
     void Update();
 
     void SaveLevelState(SaveOption saveOption) const;

@@ -38,7 +38,7 @@ struct LevelGameplayConfig {
     int32_t totalCategories = 0;
     int32_t stockSize = 0;
     int32_t movesLimit = 0;  // before `penalty` is applied; -1: no limit
-    int32_t accuracy = 0;    // above 0: the solver's moves for a deal must be within half this percentage of the limit
+    int32_t accuracy = 0;    // above 0: the solver's moves for a deal may differ from the limit by half this percentage
     int32_t penalty = 0;     // percentage added to the moves limit if `isStableMoves` is set; may be negative
     bool isStableMoves = false;
     LevelDifficulty difficulty = LevelDifficulty::Easy;

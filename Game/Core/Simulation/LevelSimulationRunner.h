@@ -28,6 +28,7 @@ class LevelSimulationRunner {
 public:
     static constexpr uint16_t MaxSimulationAttempts = 100;
 
+    // Adds lockers to a level that has just been dealt.
     using ApplyLockersDelegate = std::function<void(Levels::LevelDto&)>;
 
     explicit LevelSimulationRunner(std::function<int32_t()> getRandomSeed = Levels::RandomSource::GetRandomSeed)

@@ -31,7 +31,10 @@ public:
     explicit SimulationController(const LogicDataContext& logicContext);
     ~SimulationController();
 
+    // Plays from the current position until the level is won, the strategy gives up, or 500 moves have been made. A win
+    // with the 500th move does not count.
     SimulationResult TryToWinLevel();
+
     void Reset();
 
 private:

@@ -7,7 +7,7 @@
 namespace Game::Core::inline Systems {
 
 // Counts good moves in a row. A good move places a card in a home slot or, if the configuration allows it, on another
-// card. When there are enough good moves, the stage is complete and the next one begins.
+// card. When there are enough good moves, the stage is complete and the next one begins. The last stage repeats.
 class InGameStreakLogicSystem : public CoreSystem {
 public:
     InGameStreakLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

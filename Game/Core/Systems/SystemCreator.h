@@ -17,7 +17,7 @@ enum class TestRules : uint8_t { None = 0, Lockers = 1, Golden = 2, Booster = 4,
 void IsFlagSet(TestRules);
 SystemList CreateTestLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext, TestRules rules);
 
-// For the search for hints, which tries out moves and undoes them.
+// All rules except the streak and the golden cards. For the search for hints, which tries out moves and undoes them.
 SystemList CreateTreeSimulationLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);
 
 // The systems for simulated games, which never undo moves but need the list of possible moves.

@@ -19,6 +19,7 @@ public:
     void SetVisible(bool isVisible) { Owner().SetActive(isVisible); }
     void SetCount(int32_t count, BoosterState state);
     void SetPrice(int32_t price) { m_priceText->SetText(std::to_string(price)); }
+    // The player can still press a button that looks inactive.
     void SetLooksActive(bool isActive);
     void SetLoading(bool isLoading);
     // The button can be pressed only while no holder has locked it.

@@ -13,7 +13,8 @@ namespace Game::Level {
 enum class AnimationType : int32_t { OnSafeOpened = 3, OnSafeAnimationCompleted = 4, OnSafeAnimationStarted = 5 };
 
 // Plays the clip "open" when a stage of the streak is complete. Coins fly out of a large coin, which the code calls a
-// safe. Each clip event "coin" means that a coin has arrived, and triggers a vibration.
+// safe. Each clip event "coin" triggers a vibration. The animation ends with the event OnSafeAnimationCompleted or
+// after the length of the clip, whichever comes first.
 class SafeAnimation : public Engine::AreaPart {
 public:
     explicit SafeAnimation(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -26,7 +27,7 @@ public:
 
     void PlayInGameSafeAnimation(std::function<void()> vibration, std::function<void()> onComplete);
     // For a window that is still opening: the animation starts after `WinScreenDelay`. `onCoinsCompleted` is called
-    // when the first coin arrives.
+    // at the first clip event "coin".
     void PlayWinScreenSafeAnimation(std::function<void()> vibration, std::function<void()> onStart,
                                     std::function<void()> onCoinsCompleted, std::function<void()> onCompleted);
     // Stops and hides the animation. No callbacks run.

@@ -66,7 +66,10 @@ public:
     explicit BirthdayOfferAvailabilityProvider(Engine::Container& services) : FeaturePart(services) {}
 
     bool IsPurchased(std::string_view editionId) const;
+    // False if the player has won too few levels. While no show is running (`hasActiveShow` is false), also false if
+    // the player has already bought the edition.
     bool IsAvailable(std::string_view editionId, bool hasActiveShow) const;
+    // False if the edition was bought, has had all its shows, or had its latest show too recently.
     bool CanStartNewShow(const BirthdayOfferEditionEntryConfig& edition, UtcTime now) const;
 
 private:

@@ -36,6 +36,7 @@ public:
     OfferActivationResult EvaluateActivation() const override { return Evaluate().result; }
     OfferActivationResult TryActivate() override;
 
+    // `Expired` never replaces `Purchased`, and is only saved while the server's time is known.
     void FinishOffer(const std::string& editionId, OfferFinishReason reason);
     // Finishes the show that began last.
     void FinishOfferShow(OfferFinishReason reason) override;

@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// Loads the pictures, then opens the popup.
+// Loads the pictures, then opens the popup. If the offer ends while they load, the popup does not open.
 class BirthdayOfferPopupController : public FeaturePopupController {
 public:
     explicit BirthdayOfferPopupController(Engine::Container& services);

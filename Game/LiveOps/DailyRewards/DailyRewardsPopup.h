@@ -23,7 +23,7 @@ struct IDailyRewardsPopupView : RewardFlights::Bought::IRewardsStage {
     virtual void PlaceRewardsOverDay(int32_t day, std::span<IRewardItemView* const> items) = 0;
 
     virtual void ShowNextDayHint(int32_t nextDay) = 0;
-    // Returns whether the contents are visible now.
+    // Shows nothing if the player has already received the gift. Returns whether the contents are visible now.
     virtual bool ToggleGiftContent(int32_t gift, std::span<const Shop::GameRewardEntry> rewards,
                                    const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual void HideInfo() = 0;

@@ -38,8 +38,9 @@ public:
     // Only valid while `IsAvailable` returns true.
     DailyRewardsState GetActualState() const;
 
-    // `placement` is "widget" after a tap on the button, and "main" if the popup opens automatically. If a gift was
-    // left unclaimed, this function also gives it to the player.
+    // `placement` is "widget" after a tap on the button, and "main" if the popup opens automatically. It opens
+    // automatically only if there is a reward to claim, and only once a day, unless the game is restarted. If a gift
+    // was left unclaimed, this function also gives it to the player.
     bool CanShowPopup(std::string_view placement) override;
     Task<> TryShowDailyRewardsPopupAsync(std::string placement) override { return ShowDailyRewardsPopupAsync(placement); }
     Task<> ShowDailyRewardsPopupAsync(std::string placement);

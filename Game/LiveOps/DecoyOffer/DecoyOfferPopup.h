@@ -17,7 +17,7 @@ std::vector<GameRewardEntry> GroupRewards(std::span<const GameRewardEntry> rewar
 struct IDecoyOfferPopupView : IOfferPopupView {
     Signal<int32_t> BuyPressed;  // index of the column
 
-    // Marks the tallest column as the best pack.
+    // Marks the tallest column as the best pack. Only this column shows a tag, such as a discount.
     virtual void RenderColumns(const std::vector<DecoyColumnDisplayModel>& columns, size_t tallestIndex,
                                const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual void SetColumnPrice(size_t column, const Shop::PackPrice& price) = 0;

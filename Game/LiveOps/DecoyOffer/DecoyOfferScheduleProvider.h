@@ -26,8 +26,8 @@ public:
     std::optional<DecoyOfferScheduleDto> TryGetScheduleItem(std::optional<Engine::UtcTime> time) const;
     std::optional<DecoyOfferScheduleDto> TryGetScheduleItemForActualTime() const;
 
-    // Finds the event and the period of the show with this saved start. If several periods contain `start`, prefers one
-    // that began exactly then and is still running.
+    // Finds the event that was running at `start`, the saved start time of a show. If there were several, prefers one
+    // that began exactly at `start` and is still running.
     std::optional<DecoyOfferScheduleDto> TryGetShownScheduleItem(Engine::UtcTime start) const;
 
     std::optional<DecoyOfferScheduleDto> TryGetNextScheduleItem(std::optional<Engine::UtcTime> time) const;

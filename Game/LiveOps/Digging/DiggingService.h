@@ -29,6 +29,7 @@ public:
     Task<> DisableAsync() override;
 
     bool IsCompleted() const { return Event().isCompleted; }
+    // Whether the event is running and its stages have been downloaded.
     bool CanEnter() const;
     bool IsWidgetAvailable() const { return CanEnter() && !IsCompleted(); }
     bool IsFirstShowReady() const override { return IsWidgetAvailable() && !Event().isFirstShowDone; }

@@ -11,6 +11,7 @@ namespace Game::LiveOps::EndlessTreasure {
 
 struct IEndlessTreasurePopupView : RewardFlights::Bought::IRewardsStage {
     Signal<> ClosePressed, StepPressed;
+    // The player has tapped on the gift of the bar to see its contents.
     Signal<> RewardPreviewed;
 
     virtual void Render(const EndlessTreasurePopupState& state, const StepContents& contents) = 0;
@@ -24,6 +25,7 @@ struct IEndlessTreasurePopupView : RewardFlights::Bought::IRewardsStage {
     virtual void PlaceRewardsOverStep(std::span<IRewardItemView* const> items) = 0;
     virtual Task<> FillProgressAsync(int32_t from, int32_t to, int32_t target) = 0;
     virtual Task<> PlayClaimShiftAsync(const EndlessTreasurePopupState& state, const StepContents& contents) = 0;
+    // Played after the last step.
     virtual Task<> PlayCompletedTransitionAsync() = 0;
 };
 

@@ -48,7 +48,7 @@ public:
     // Like FindPaidAward, but searches all chains. For orders from an earlier period.
     const TreasureAwardConfig* FindPaidAwardOfAnyEvent(std::string_view productId) const;
 
-    // The caller must save.
+    // Makes the next step the current one, and adds the gems of `step` to the bar. The caller must save.
     void AdvanceCurrentStep(const TreasureAwardConfig& step);
 
     bool IsValidFor(std::string_view packId) const override { return FindPaidAward(packId); }

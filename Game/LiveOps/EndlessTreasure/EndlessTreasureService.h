@@ -49,6 +49,7 @@ public:
     // Gives the player the gift of the full bar. Returns false if the bar is not full.
     bool TryClaimCurrentMilestoneReward(const std::string& placement);
 
+    // If the product is the current gift, unlocks the next one.
     void OnProductGiven(std::string_view productId);
     std::string BuildItemContentId(const TreasureAwardConfig* step) const;
 

@@ -5,7 +5,8 @@
 
 namespace Game::LiveOps::inline Events {
 
-// The button of an event on the main screen. Register the button with RegisterWidget.
+// The button of an event on the main screen. It counts down to the end of the event, and updates itself when the event
+// changes. Register the button with RegisterWidget.
 class EventWidget : public WidgetStatePublisher,
                     public WidgetTimerSource,
                     public Services::Widgets::IFeatureWidgetTapAction,
@@ -30,7 +31,8 @@ public:
 
 protected:
     virtual bool IsShown() const { return m_event.TakesPart(); }
-    // Adds the data that only this event shows.
+    // Adds the data that only this event shows. May change the end of the countdown, for example to the beginning of
+    // the next attempt.
     virtual void Decorate(FeatureWidgetState&) const {}
     // The fill of the button's bar before and after the new tokens, from 0 to 1.
     struct Fill {

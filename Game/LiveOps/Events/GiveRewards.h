@@ -5,8 +5,8 @@
 
 namespace Game::LiveOps::inline Events {
 
-// Gives rewards that are named in the configuration. The caller must mark the rewards as given before it waits for
-// anything, so that both changes are saved together.
+// Gives rewards that are named in the configuration. Unknown names are skipped and logged. The caller must mark the
+// rewards as given before it waits for anything, so that both changes are saved together.
 void GiveRewards(Engine::Container& services, const std::vector<Services::Configuration::NamedReward>& rewards,
                  std::string_view logTag, Services::Rewards::RewardContext context);
 

@@ -18,6 +18,8 @@ class WeeklyEvent : public LiveOpsModule, public MainScreen::IMainScreenEntryLis
 public:
     using LiveOpsModule::LiveOpsModule;
 
+    // Fired when the event has changed, for example when a run has begun or ended, or when the server's time has become
+    // known.
     Engine::Signal<> Changed;
 
     // The server's time. Empty while it is unknown.
@@ -56,7 +58,8 @@ protected:
     virtual void Begin(const Period& period) = 0;
     virtual void End() = 0;
 
-    // `UpdateRun` is called after OnLevelWon and after OnHome.
+    // OnHome is called when the player comes to the main screen. `UpdateRun` is called after OnLevelWon and after
+    // OnHome.
     virtual void OnLevelWon() {}
     virtual void OnHome() {}
     virtual void OnLevelEntered() {}

@@ -7,7 +7,8 @@
 
 namespace Game::LiveOps::inline Events {
 
-// A bubble with the contents of a chest that was tapped. Its parent must be centred horizontally on the screen.
+// A bubble with the contents of a chest that was tapped. Its template is LiveOps/RewardsBubble. Its parent must be
+// centred horizontally on the screen.
 class WinStreakInfoBubbleView : public BaseView {
 public:
     // `x` is the position of the chest, measured from the middle of the screen.

@@ -15,7 +15,9 @@ public:
     Task<bool> InviteAsync(std::string placement, bool closeButtonVisible);
 };
 
-// Opens the invitation automatically on the main screen.
+// Opens the invitation automatically on the main screen: once a day, and also when the player may try again after a
+// lost run. Until the player has seen the tutorial, the invitation opens on every visit to the main screen and has no
+// close button.
 class LavaQuestAnnouncementService : public Services::LiveOps::ILavaQuestAnnouncementService, FeaturePart {
 public:
     explicit LavaQuestAnnouncementService(Engine::Container& services);

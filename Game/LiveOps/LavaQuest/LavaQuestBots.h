@@ -16,7 +16,8 @@ using Services::Saves::LavaQuestEventDomainSaveData;
 using Services::Saves::LavaQuestStageSettingsSaveData;
 
 // Returns the number of bots before the first step and after each step. `stage` is the number of runs that the player
-// has won.
+// has won. It selects the settings from `event.stageSettings`, which start again after the last stage. If the settings
+// contradict each other, logs a warning and lets about the same number of bots drop out at each step.
 std::vector<LavaQuestBotsDataAtStep> BuildBotsData(const LavaQuestEventDomainSaveData& event, int32_t stage, int32_t seed,
                                                    Velmora::Logging::IGlobalLogger& logger);
 

@@ -29,13 +29,13 @@ public:
     // Whether the player meets the conditions of the offer.
     virtual bool IsAvailable() const = 0;
     virtual bool HasActiveOfferShow() const = 0;
-    // The show that began last, for the countdown. Empty if there was none, or if the configuration no longer contains
-    // it.
+    // The show for the countdown. It may already be over.
     virtual std::optional<OfferShow> GetShow() const = 0;
     // Whether a show is running or should begin now.
     virtual OfferActivationResult EvaluateActivation() const = 0;
     // Begins a show if EvaluateActivation returns `NewShow`. Returns the same result.
     virtual OfferActivationResult TryActivate() = 0;
+    // `Expired` never replaces `Purchased`, and is only saved while the server's time is known.
     virtual void FinishOfferShow(OfferFinishReason reason);
 
     // The product that is on sale now. Empty for an offer that sells several products side by side.
@@ -45,7 +45,8 @@ public:
     // Called when the player presses the buy button in the window of a lost level.
     virtual Task<> OnPurchaseRequested(std::string placement) { return m_purchases.PurchaseItem(std::move(placement)); }
 
-    // Returns false if no show is running, or if the server's time is unknown.
+    // Called when a view of the offer opens or is refreshed. Returns false if no show is running, or if the server's
+    // time is unknown.
     virtual bool StartTimer();
 
     std::string_view NameForLog() const { return m_logTag; }

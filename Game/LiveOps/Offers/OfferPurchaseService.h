@@ -23,9 +23,9 @@ public:
     std::string GetLocalizedPrice(std::string_view productId) const { return m_store.GetProductPrice(productId); }
     std::string GetIsoPrice(std::string_view productId) const { return m_store.GetProductPriceWithISO(productId); }
 
-    // Sells the product that is on sale now. Ends when the purchase is over, and throws its error. `forcedProviderId`
-    // selects the seller, for example "native" for the platform's store. Otherwise the player may be asked where to
-    // buy.
+    // Buys the product that is on sale now. The task may also end without an error if the player has not paid.
+    // `forcedProviderId` selects the seller, for example "native" for the platform's store. If it is empty, the player
+    // may be asked where to buy.
     Task<> PurchaseItem(std::string placement, std::string forcedProviderId = {});
     // For an offer that sells several products side by side.
     Task<> PurchaseProduct(std::string productId, std::string placement);

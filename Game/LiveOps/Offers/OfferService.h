@@ -38,8 +38,10 @@ protected:
     // Remembers and returns whether the offer is on sale.
     bool UpdateActivation(OfferActivationResult activation);
 
+    // Saves that a purchase has ended the show. Also closes the popup and notifies the views.
     virtual void FinishPurchased();
 
+    // Called when a purchase has ended the show. By default calls FinishPurchased and disables the offer.
     virtual void OnPurchaseCompleted(const std::string& productId);
     virtual void OnTimerEnd();
 

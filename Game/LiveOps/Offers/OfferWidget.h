@@ -15,6 +15,7 @@ public:
 
 protected:
     std::optional<FeatureWidgetState> PrepareState() override;
+    // Adds the data that only this offer shows.
     virtual void Decorate(FeatureWidgetState&) const {}
     void OnTimeUp() override { m_offer.Notifier().HideWidget.Fire(); }
 

@@ -32,7 +32,7 @@ struct IPuzzleEventArtworkPopup : IContract {
     // Shows a hand at the part to buy. Until the player buys it, nothing else can be tapped.
     virtual void ShowTutorialHand(int32_t part) = 0;
     virtual void BlockTouches() = 0;
-    // Plays the animation of a completed picture.
+    // Plays the animation of a completed picture. For the last picture, the chest with the grand prize opens as well.
     virtual Task<> CelebrateAsync(bool isLast) = 0;
 };
 

@@ -30,7 +30,8 @@ public:
     int32_t MinLevel() const { return Config().minLevel; }
     bool IsWidgetActive() const { return IsInitialized() && IsRunning() && !IsEventCompleted(); }
     bool IsEventCompleted() const;
-    // True after the player has completed the event, until the next won level or restart of the game.
+    // True after the player has completed the event, until the next won level or restart of the game. The event's
+    // button stays visible for this time.
     bool IsFreshlyCompleted() const { return m_isFreshlyCompleted && IsEventCompleted(); }
 
     // In the order in which they are unlocked.
@@ -50,11 +51,13 @@ public:
     bool IsEnoughTokens() const;
     bool IsRewardPerLevelAvailable() const override;
     int32_t RewardPerLevel() const override { return Config().tokensGainPerWin; }
+    // Does nothing if no run is active.
     void ChangeCurrency(int32_t amount, int32_t levelOrderDelta) override;
     // Buys a part.
     bool TryUnlockPuzzlePart(std::string_view puzzleId, int32_t part);
     enum class Coins : uint8_t { AtOnce, Fly };
-    // With Coins::Fly, the coin counter is updated when the coins have landed.
+    // With Coins::Fly, the coin counter is updated when the coins have landed. Awards that the player does not claim
+    // are given automatically, at the latest at the next start of the game.
     void ClaimReward(std::string_view puzzleId, Coins coins);
 
     // ---- Gift and announcements

@@ -16,7 +16,7 @@ using StarterOfferPurchaseService = OfferPurchaseService;
 using StarterOfferPopupController = FeaturePopupController;
 
 // Packs for new players, one after another. Each pack is on sale for some time (a show). The next one follows after a
-// pause.
+// pause. After a purchase, no more packs are offered.
 class StarterOfferLifecycleController : public Offer {
 public:
     explicit StarterOfferLifecycleController(Engine::Container& services)

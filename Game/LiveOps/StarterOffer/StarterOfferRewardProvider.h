@@ -46,7 +46,8 @@ public:
     bool IsStarterPack(std::string_view productId) const { return Config().IsStarterPackProduct(productId); }
 
     bool IsValidFor(std::string_view packId) const override { return IsStarterPack(packId); }
-    // If there is a content id, `packId` is ignored.
+    // If there is a content id, `packId` is ignored. If several packs have the product id `packId`, the current pack is
+    // preferred.
     std::vector<GameRewardEntry> GetPackContent(std::string_view packId,
                                                 Services::Purchases::ContentId contentId = {}) const override;
 
@@ -57,7 +58,7 @@ private:
     bool IsValid(const OfferTypeConfig& type) const override;
 };
 
-// Picks the reward that is shown largest.
+// Picks the reward that is shown largest: the one named in the configuration, or else coins, or else the first one.
 class StarterOfferMainRewardResolver : FeaturePart {
 public:
     explicit StarterOfferMainRewardResolver(Engine::Container& services) : FeaturePart(services) {}

@@ -30,7 +30,7 @@ public:
 
     Task<bool> CanShowPopupAsync(bool isWidget) override { return CanOpenPopupAsync(isWidget); }
     Task<> TryShowStarterOfferPopupAsync(std::string placement) override;
-    // Opens the popup even if it was shown before.
+    // Opens the popup even if it was shown before. Returns false if there is no offer.
     Task<bool> TryShowOnDemandAsync(std::string placement) { return Show(std::move(placement), true); }
     StarterOfferAnalyticsContext GetAnalyticsContext() const override;
 

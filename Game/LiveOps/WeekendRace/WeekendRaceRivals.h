@@ -33,7 +33,8 @@ struct WeekendRaceParticipant {
     int32_t finishPosition = 0;  // 0 until the boat has arrived
 };
 
-// The first entry is the player. `level` is the number of levels that the player has won in the game.
+// The first entry is the player. The bots follow in the order of their lanes. `level` is the number of levels that the
+// player has won in the game.
 std::vector<WeekendRaceParticipant> GetParticipants(const WeekendActiveRaceData& race, int32_t level);
 void MarkSeen(WeekendActiveRaceData& race, int32_t level);
 

@@ -8,7 +8,7 @@ namespace Game::LiveOps::WeekendRace {
 
 // A weekly event from Friday to Monday in which the player races against four bots. Each won level moves the player's
 // boat forward, and the first three boats get a chest. There can be several races in one weekend. A player who comes
-// first moves on to the next stage, whose races are longer.
+// first moves on to the next stage, whose races are longer. Any other place leads back to the first stage.
 class WeekendRaceSystem : public WeeklyEvent, public Services::LiveOps::IWeekendRaceSystem {
 public:
     static constexpr int32_t MinWinnerPlace = 3;
@@ -16,6 +16,7 @@ public:
 
     explicit WeekendRaceSystem(Engine::Container& services);
 
+    // Fired when the player has joined a race or claimed its result, and when the boats may have moved.
     Engine::Signal<> RaceChanged;
 
     bool IsInitialized() const override { return IsInteractionAvailable(); }
@@ -34,6 +35,7 @@ public:
     // The first entry is the player. Empty if the player is in no race.
     std::vector<WeekendRaceParticipant> Participants() const;
     void MarkParticipantsSeen();
+    // Empty if there is no prize for this place.
     std::vector<Services::Rewards::GameRewardEntry> GetRewardForPlace(int32_t place) const;
 
     // Throws if the names of the rivals cannot be loaded. Then nothing has changed.

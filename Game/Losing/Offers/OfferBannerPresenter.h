@@ -13,7 +13,8 @@ struct IOfferBannerViewHost {
     virtual void HideFooter() = 0;
 };
 
-// Searches for a suitable offer and shows it in the window.
+// Searches for a suitable offer and shows it in the window. When the offer is hidden, the presenter searches for the
+// next one.
 class OfferBannerPresenter : Engine::ServiceUser {
 public:
     struct Request {

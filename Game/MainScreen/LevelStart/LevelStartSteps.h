@@ -12,9 +12,11 @@ namespace Game::MainScreen {
 class StarterBoosterSelectionLauncher : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
+    // Returns false if neither booster is available in the next level, or if the window is not registered.
     bool TryShow(Services::Windows::StarterBoosterSelectionPopupSource source);
 };
 
+// Requests an ad at the start of a level. The ads service decides whether to show one.
 class MainInterstitialLauncher : Engine::ServiceUser {
 public:
     explicit MainInterstitialLauncher(Engine::Container& services)

@@ -15,6 +15,7 @@ public:
     virtual bool HasLevelSave() const = 0;
     virtual bool IsContinueGame() const = 0;
     virtual void HideUi() = 0;
+    // Cancels the entry flow, which shows rewards and popups when the main screen opens.
     virtual void CancelMainFlow() = 0;
     // Asks the game to leave the main screen and to open the level. Must be called last, because the screen may be
     // destroyed during this call.

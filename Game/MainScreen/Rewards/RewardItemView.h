@@ -8,7 +8,7 @@
 namespace Game::MainScreen {
 
 // A flying reward on the main screen, with its icon and amount. The IMainFlowRewardResolveAnimation of the same object
-// moves it.
+// moves it. Without such an animation, the reward shrinks and disappears.
 class RewardItemView : public Engine::Component, public Services::Windows::IMainRewardItemView {
 public:
     static constexpr bool NeedsPlace = true;

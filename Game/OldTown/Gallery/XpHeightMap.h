@@ -6,7 +6,8 @@
 namespace Game::OldTown {
 
 // Maps XP to positions in a list whose top row has the highest XP. A position is the distance from the bottom of the
-// list. The XP of a row is at the middle of the row, except that 0 XP is at the bottom of the list.
+// list. The XP of a row is at the middle of the row, except that 0 XP is at the bottom of the list. Positions between
+// two rows are interpolated.
 class XpHeightMap {
 public:
     struct Row {

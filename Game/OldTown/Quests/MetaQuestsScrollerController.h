@@ -9,6 +9,7 @@ namespace Game::OldTown {
 
 using Engine::CancellationToken;
 
+// MetaQuestsScrollerController makes the object of this component as high as the list, but at most `mostHeight`.
 class MetaQuestsScrollerConfig : public Engine::AreaPart {
 public:
     std::string headerCellTemplate = "OldTown/QuestsHeader";
@@ -30,7 +31,7 @@ public:
     float CalculateHeightRemoved(size_t rows, size_t removed) const;
 };
 
-// The list of the objects that can be built now.
+// The list of the objects that are unlocked but not built yet.
 class MetaQuestsScrollerController : MetaScroller<QuestsScrollerCellData> {
 public:
     MetaQuestsScrollerController(Engine::Templates& templates, Engine::Tweens& tweens, Engine::Frame& frame)

@@ -66,6 +66,7 @@ public:
 
     // Hides all objects. Throws if two of them have the same key.
     Task<> Initialize(Velmora::Logging::IGlobalLogger& logger, CancellationToken token);
+    // The functions that take a key log an error if the scene has no such object.
     void ShowObjectImmediately(const ObjectKey& key);
     Task<> ShowObject(ObjectKey key, CancellationToken token);
     void HideObjectImmediately(const ObjectKey& key);

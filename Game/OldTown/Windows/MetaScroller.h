@@ -57,6 +57,7 @@ protected:
 
     float HeightOf(size_t index) const { return m_kinds[m_data[index].index()].height; }
 
+    // Called for each new cell, to subscribe to its signals.
     virtual void OnMade(BaseView& cell) = 0;
 
     size_t Count() const override { return m_data.size(); }

@@ -30,7 +30,7 @@ private:
 };
 
 // Shows the rewards of a purchase. When the window has closed, the payload's `awaiter` gets true if all rewards have
-// landed, otherwise false.
+// landed, otherwise false. Events show their rewards with the same presenter or a subclass of it.
 class PurchaseSuccessRewardsPresenter : public Presenter<IPurchaseSuccessRewardsView, PurchaseSuccessRewardsPayload> {
 public:
     using Presenter::Presenter;

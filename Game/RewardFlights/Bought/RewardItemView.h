@@ -27,7 +27,7 @@ public:
     void HideText();
     void SetVisible(bool isVisible);
     void SetIcon(const std::string& sprite);
-    // Sets the sprite of the tokens that fly to the counter.
+    // Sets the sprite of the tokens that fly to the counter. Does nothing if the reward flies without tokens.
     void SetTokenSprite(std::string_view sprite);
 
     Services::Rewards::RewardType Type() const override { return m_reward.type; }

@@ -103,7 +103,8 @@ Task<> RewardsStageView<TWindow, TContract>::ResolveSequentialAsync(std::vector<
 class RewardsShow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Creates an item for each reward that can be shown.
+    // Creates an item for each reward that can be shown. `featureId` selects the feature's own templates, if it has
+    // any.
     Task<std::vector<IRewardItemView*>> PrepareAsync(IRewardsStage& stage,
                                                      std::vector<Services::Rewards::GameRewardEntry> rewards,
                                                      std::string featureId = {});

@@ -16,6 +16,7 @@ public:
 
     void OnStuckStateDetected(bool onlyRestoreStockAvailable);
     void OnRestoreStockPurchased();
+    // Call this when the number of coins may have changed, also when the player returns to the game.
     void CheckCoins();
     void Dismiss();
 

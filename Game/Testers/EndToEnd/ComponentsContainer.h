@@ -13,11 +13,12 @@ class MonoUniqueContainer {
 public:
     virtual ~MonoUniqueContainer() = default;
 
+    // Descriptions for the report: the window with the element, and all known details.
     virtual std::string GetUIPath() const = 0;
     virtual std::string GetElementInfo() const = 0;
 
     virtual bool IsActive() const = 0;
-    // Scrolls to the element first.
+    // Returns whether a touch would reach the element. Scrolls to the element first.
     virtual bool IsUIObjectClickable(const std::string& payload) = 0;
 
     virtual Engine::Task<> PlayHighlightAnimation() = 0;

@@ -6,8 +6,8 @@
 namespace Game::Testers::EndToEnd {
 
 // Plays a recorded test: repeats the player's touches at the same pace, and compares the analytics events with the
-// recorded ones. A recorded event that the game does not send again is reported only if it belongs to the last step
-// that caused events.
+// recorded ones. A step that is not possible ends the test. A recorded event that the game does not send again is
+// reported only if it belongs to the last step that caused events.
 class Player : Engine::ServiceUser {
 public:
     Player(Engine::Container& services, const ComponentsContainer& components, Report::HtmlReportService& report);

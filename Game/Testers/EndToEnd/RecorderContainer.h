@@ -37,6 +37,7 @@ public:
 
     // Must run before the game reads the player's data.
     Engine::Task<> Initialize();
+    // Saves the recording, unless it has no touches.
     void Stop() override;
 
 private:

@@ -30,7 +30,7 @@ struct IgnoringEvents {
     const IgnoringEventData* Find(std::string_view eventName) const;
 };
 
-// Events that are not recorded at all.
+// Events that are not recorded at all. Assets/Settings/Testers has the list.
 struct EventsBlackList {
     std::vector<std::string> ignoringEventsList;
     RECORD(EventsBlackList);

@@ -27,7 +27,8 @@ public:
 
     const Engine::Object& Top() const;
     // Shows the look after `step` of `stepsInAll` steps. A finished building always has the last look, even if the
-    // scene has more looks than steps.
+    // scene has more looks than steps. An update can add looks, but a region that the player has entered keeps its
+    // steps.
     void ShowStep(int32_t step, int32_t stepsInAll);
     Engine::Task<> PlayBuildAsync(int32_t step, int32_t stepsInAll, Engine::CancellationToken token);
 

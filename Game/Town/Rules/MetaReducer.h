@@ -63,6 +63,7 @@ public:
     MetaReducerResult ClaimRegionReward(MetaState& state, const std::string& regionId) const;
     MetaReducerResult ExchangeStars(const MetaState& state, const StarExchangeConfig& exchange, int32_t starsBalance) const;
 
+    // If the active region is completed, activates the next one, if there is one.
     void TryOpenNextRegion(MetaState& state) const;
 
 private:

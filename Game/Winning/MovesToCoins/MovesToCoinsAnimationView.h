@@ -14,7 +14,7 @@
 namespace Game::Winning {
 
 // The animation after a win: the number of remaining moves counts down while coins for them fly to the counter at the
-// top. Lengths are in units of the interface.
+// top. Its template is `Winning/MovesToCoins`. Lengths are in units of the interface.
 class MovesToCoinsAnimationView : public Engine::AreaPart, public Services::Windows::IMovesToCoinsAnimationView {
 public:
     MovesToCoinsAnimationView(Engine::Tweens& tweens, Engine::Templates& templates)

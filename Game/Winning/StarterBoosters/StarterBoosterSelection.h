@@ -37,9 +37,10 @@ public:
     // Selects the boosters for which IsBoosterSelectionLocked returns true.
     void SelectLockedBoosters();
 
+    // A booster that the player buys or gets for watching an ad is selected at once.
     bool TryPurchaseBooster(BoosterType type);
     bool CanWatchAd() const { return Limit().canWatchNow; }
-    // Call this after the player has watched an ad.
+    // Call this after the player has watched an ad. Gives no booster if the daily limit was reached meanwhile.
     void ReceiveForAd(BoosterType type);
 
     // Data for analytics about the next level and the player's boosters, as JSON. Empty if there is none.

@@ -33,6 +33,7 @@ struct IStarterBoosterSelectionPopupView : IContract {
     virtual void SetLevelReward(int32_t reward) = 0;
     virtual void InitializeRewardMultiplier(bool isVisible, float multiplier) = 0;
     virtual void SetupTheme(LevelDifficulty difficulty) = 0;
+    // Only StarterBoosterSelectionPopupFailLevelView shows the lives.
     virtual void SetLives(const Services::Lives::LostLife& life) {}
 
     virtual void SetState(BoosterType type, BoosterState state) = 0;

@@ -19,6 +19,8 @@ public:
     // Null if the current stage has no ground yet.
     const DiggingStageState* CurrentState() const;
     int32_t CurrentStageNumber() const { return Event().currentStage; }
+    // The number of loaded stages that have an award. If the configuration contains no awards, the number of all loaded
+    // stages.
     int32_t TotalStages() const;
 
     void EnsureStageGenerated();

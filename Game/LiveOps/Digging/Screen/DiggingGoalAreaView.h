@@ -27,6 +27,7 @@ class DiggingGoalAreaView : public BaseView {
 public:
     Signal<> Tapped;
 
+    // Objects without a slot in the layout are placed in a row.
     void Build(const std::vector<DiggingPlacedHiddenObject>& objects, const DiggingGoalLayoutEntry& layout);
     void Clear();
     void MarkObjectFound(size_t object);

@@ -17,7 +17,7 @@ struct LavaQuestBotSlotAssignment {
     int32_t sortingOrder = 0;  // higher values are drawn in front
 };
 // Returns a position for each of `count` rivals. If there are more places than rivals, the seed selects the places. If
-// there are fewer, several rivals share a place.
+// there are fewer, several rivals share a place. Rivals at earlier places are drawn in front of those at later ones.
 std::vector<LavaQuestBotSlotAssignment> GetBotPositions(std::vector<Vector2> places, int32_t count, int32_t seed);
 
 struct LavaQuestIconDropZone {

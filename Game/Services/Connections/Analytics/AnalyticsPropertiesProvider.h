@@ -22,6 +22,7 @@ public:
     std::string GetAvailableCodesForChange() const;  // codes of the languages that the player can choose
     std::string GetUiVersion() const;
 
+    // Adds the player's coins and hints, and whether ads are removed.
     void AddEconomySnapshot(EventParams& event) const;
 };
 

@@ -19,7 +19,8 @@ private:
     Engine::Subscription m_clicked;
 };
 
-// For components that are created from templates, because they have no access to the container.
+// For components that are created from templates, because they have no access to the container. Does nothing if the
+// application has no audio.
 void PlayClip(Engine::World& world, AudioClipType type);
 
 }

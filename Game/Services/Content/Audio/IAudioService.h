@@ -10,6 +10,7 @@ class IAudioService {
 public:
     virtual ~IAudioService() = default;
 
+    // Applies the saved settings.
     virtual Engine::Task<> Initialize() = 0;
 
     virtual bool IsSoundEnabled() const = 0;

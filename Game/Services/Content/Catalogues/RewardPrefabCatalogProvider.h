@@ -38,7 +38,7 @@ private:
     Engine::TaskScope m_loading;
 };
 
-// Templates for rewards that the player has bought.
+// Templates for rewards that appear in a window, for example after a purchase.
 namespace IapFeedback {
 struct RewardPrefabCatalogProvider : Catalogues::RewardPrefabCatalogProvider {
     using Catalogues::RewardPrefabCatalogProvider::RewardPrefabCatalogProvider;

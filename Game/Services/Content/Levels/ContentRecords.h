@@ -13,7 +13,7 @@ namespace Game::Services::Levels {
 struct LevelMapElement {
     std::string id;          // also the name of the level's bundle
     std::string type;        // its difficulty, as a number
-    int32_t accuracy = 0;    // above 0: the solver's moves for a deal must be within half this percentage of the limit
+    int32_t accuracy = 0;    // above 0: the solver's moves for a deal may differ from the limit by half this percentage
     int32_t penalty = 0;     // percentage added to the moves limit, see LevelGameplayConfig
     int32_t movesLimit = 0;  // above 0: replaces the level's own limit
     int32_t lockerPattern = 0;

@@ -20,8 +20,9 @@ public:
     // again.
     Engine::Task<> InitAsync(std::string localeCode);
 
-    // Changes to another language after loading its list of levels and the level at `index`. Returns false and changes
-    // nothing if the loading fails or is cancelled.
+    // Changes to another language after loading its list of levels and the level at `index`. If that level is not
+    // available, one of the next two is loaded instead. Returns false and changes nothing if the loading fails or is
+    // cancelled.
     Engine::Task<bool> TrySafelyReinitAsync(std::string localeCode, int32_t index, Engine::CancellationToken token = {});
 
     // Downloads the list of levels if the server has a newer one, and changes to it.

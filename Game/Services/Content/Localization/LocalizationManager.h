@@ -23,7 +23,8 @@ public:
                         Storage::PlayerPrefsStorage& preferences, const Platform::Device& device,
                         const Engine::ErrorReporter& errors, Velmora::Logging::ILogger& logger);
 
-    // Selects the language of the game. InitAsync does this only once, ReinitAsync each time.
+    // Selects the language of the game: the player's choice, or else the language of the device. InitAsync does this
+    // only once, ReinitAsync each time.
     Engine::Task<> InitAsync(Engine::CancellationToken token = {});
     Engine::Task<> ReinitAsync(Engine::CancellationToken token = {});
 

@@ -10,8 +10,8 @@ namespace Game::Services::Deletion {
 class UserDeletionService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Throws if some data could not be deleted from the device. If the backend does not accept the deletion request,
-    // the game repeats the request at its next starts.
+    // Throws if some data could not be deleted from the device. The application then keeps running. If the backend does
+    // not accept the deletion request, the game repeats the request at its next starts.
     Engine::Task<> Delete();
 };
 

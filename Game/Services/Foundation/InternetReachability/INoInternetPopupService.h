@@ -27,7 +27,8 @@ public:
     virtual Engine::Task<> ShowAsync(NoInternetPopupPayload payload) = 0;
     virtual Engine::Task<> CloseAsync() = 0;
 
-    // Shows a short message that disappears by itself. `text` is the key of the message.
+    // Shows a short message that disappears by itself. Used when the player has pressed "retry" and the connection or
+    // the ad is still missing. `text` is the key of the message.
     virtual Engine::Task<> ShowStillOfflineAsync(std::string text) = 0;
 };
 

@@ -43,6 +43,7 @@ public:
 
     Engine::Task<> OnFocus(bool hasFocus) override;
 
+    // For code that saves the pending rewards together with the player's save.
     Storage::RecordSaver& Saver() { return m_storage.Saver(); }
 
 private:

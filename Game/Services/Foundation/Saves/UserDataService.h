@@ -39,6 +39,7 @@ public:
     // Number of the next level to play. The first level is 1.
     int32_t LevelNumber() const;
 
+    // Loads the save. After that, it is also saved whenever the application loses the focus.
     Engine::Task<> Initialize();
 
     // The file is written a little later, so that several changes are saved together.

@@ -4,6 +4,7 @@
 
 namespace Game::Services::Storage {
 
+// Loads the saved record of a data service, or returns a new one if there is none.
 template <class T>
 class IDataLoader {
 public:
@@ -66,6 +67,7 @@ public:
         co_await SaveData(SaveOption::Immediately);
     }
 
+    // For RecordSaver::SaveTogether and similar functions.
     RecordSaver& Saver() { return m_saver; }
 
     // The record in memory stays, and the next save writes it again.

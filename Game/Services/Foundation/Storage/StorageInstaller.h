@@ -10,7 +10,7 @@ namespace Game::Services::Storage {
 // Throws if another process of the game uses the folder.
 void InstallStorage(Engine::Container& container, const std::filesystem::path& dataFolder);
 
-// Returns CrashNotes that add their texts to crash reports.
+// Returns CrashNotes that add their texts to crash reports. They do nothing if there is no crash reporter.
 CrashNotes ToCrashReports(Engine::Container& container);
 
 }

@@ -43,6 +43,7 @@ public:
     // Calls the periodic callback of every timer now, to refresh what the player sees.
     void ForceRefreshPeriodicTimers();
 
+    // When the player returns to the game, updates the server time and then calls every periodic callback.
     Engine::Task<> OnFocus(bool hasFocus) override;
 
 private:

@@ -104,7 +104,7 @@ struct MetaSceneProgressUpdateEvent {
     std::function<void()> onTransitionCompleted;
     Engine::CancellationToken token;
 };
-// If `placement` is empty, the last UpdateShopPlacementEvent applies.
+// The player has too few coins, so the shop opens. If `placement` is empty, the last UpdateShopPlacementEvent applies.
 struct ShopRequestedEvent {
     std::string placement;
 };

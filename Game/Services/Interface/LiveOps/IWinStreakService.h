@@ -50,7 +50,8 @@ public:
     virtual void SetRequestWinStreakForceShow([[maybe_unused]] bool isRequested) {}
     // Deletes the current run and its dates. The next won level starts another run.
     virtual void ResetWinStreak() {}
-    // Ends the event if its time is over, unless there are unclaimed rewards.
+    // Called when the player starts a new level. Ends the event if its time is over, unless there are unclaimed
+    // rewards.
     virtual Engine::Task<> TryLeaveEvent() { co_return; }
 };
 

@@ -4,7 +4,8 @@
 
 namespace Game::Services::LiveOps {
 
-// The caller must add LiveOpsInitializerStep to the boot sequence.
+// LiveOpsService manages every feature that is registered as ILiveOps. The caller must add LiveOpsInitializerStep to
+// the boot sequence.
 void InstallLiveOps(Engine::Container& container);
 
 }

@@ -24,7 +24,7 @@ enum class LiveOpsState : int32_t {
 ENUM_NAMES(LiveOpsState, NotRegistered, Registered, Initializing, Enabling, Enabled, Disabling, Disabled, Failed)
 
 // Switches features on and off, as the configuration says. An error in a feature is logged and sets its state to
-// Failed; other features and the caller are not affected.
+// Failed; other features and the caller are not affected. A failed feature can be enabled again.
 class LiveOpsService {
 public:
     LiveOpsService(Velmora::Logging::ILogger& logger, const Engine::ErrorReporter& errors);

@@ -10,7 +10,8 @@
 
 namespace Game::Services::NavigationBar {
 
-// A button of the navigation bar, created from the template Common/NavigationTab.
+// A button of the navigation bar, created from the template Common/NavigationTab. Its clips "open" and "closed" show
+// whether its page is open.
 class NavigationBarButtonView : public Velmora::Windows::BaseView {
 public:
     // Passes the id of the tab.
@@ -21,7 +22,8 @@ public:
 
     void SetSelected(bool isSelected);
     void SetBadge(bool isOn) { m_badge->SetActive(isOn); }
-    // Sorting of the button's canvas while the button is selected.
+    // Sorting of the button's canvas while the button is selected. Has no effect if the button has no canvas of its
+    // own.
     void SetFrontSorting(Ui::SortingLayerAndOrder sorting);
 
 private:

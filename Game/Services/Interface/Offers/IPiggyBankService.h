@@ -42,12 +42,12 @@ public:
     virtual std::string WinCurrencyIcon() const { return {}; }
     virtual std::optional<Engine::Ticks> GetCurrentTimer() const = 0;
 
-    // How full the bank is: 1 means full. Can be greater than 1, because the second bank of a week starts with the
-    // coins of the first one.
+    // How full the bank is: 1 or more means full.
     virtual float GetCoinsProgress() const = 0;
     // The value of GetCoinsProgress from which the next animation of the bank starts.
     virtual float PreviousCoinsProgress() const = 0;
     virtual void UpdatePreviousCoinsProgress() = 0;
+    // Adds coins, up to the maximum.
     virtual void ApplyCoinsProgress(int32_t coins) = 0;
     // Adds coins without an animation on the main screen.
     virtual void ApplyCoinsProgressSilently(int32_t coins) = 0;

@@ -29,7 +29,7 @@ Task<> NoInternetPopupService::ShowAsync(InternetReachability::NoInternetPopupPa
     }
     const auto id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(RegistrationId);
     m_window = co_await m_windows.ShowAsync(id, std::move(payload), m_memory, type);
-    if (!m_window) throw std::runtime_error("Error open popup`" + RegistrationId.ToString() + "`");
+    if (!m_window) throw std::runtime_error("The popup `" + RegistrationId.ToString() + "` could not be opened");
 }
 
 Task<> NoInternetPopupService::CloseAsync() {

@@ -51,6 +51,8 @@ private:
 // and highlight. For each property, the newest access that sets it decides. In a presenter:
 //
 //     KeepWhileOpen(m_hood.AccessFrom(GameWindowsNames::ShopView));
+//
+// Requests that are made before there is a top bar are applied when it is created.
 class HoodAccessService {
 public:
     // With AsRoot::Yes, the requests count as the oldest, so all other requests override them.

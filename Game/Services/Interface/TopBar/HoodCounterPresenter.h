@@ -19,6 +19,7 @@ public:
     virtual void BindView(HoodCounterView& view) = 0;
     // Called when the view is bound. The counter is still hidden.
     virtual void Initialize() = 0;
+    // Called when the counter is destroyed.
     virtual void Release() {
         m_untilReleased.Dispose();
         if (auto* view = BaseView()) {

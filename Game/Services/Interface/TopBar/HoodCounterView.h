@@ -28,6 +28,7 @@ public:
     void UnblockButton() { ButtonPressed.Unblock(); }
     void SetGlowing(bool isGlowing) { SetPartActive("Glow", isGlowing); }
 
+    // Makes the button interactive and shows the plus sign, or turns both off.
     void UpdateButtonState(bool isButtonActive);
 
     bool IsShown() const { return m_isShown; }

@@ -35,7 +35,7 @@ private:
     Engine::Templates& m_templates;
 };
 
-// A part of a window. While it is active, everything behind the window is dark.
+// A part of a window. While it is active, everything behind the window is dark. The template Common/Dim contains one.
 class Darkens : public Engine::AreaPart {
 public:
     RECORD(Darkens);

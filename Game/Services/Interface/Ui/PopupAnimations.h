@@ -29,6 +29,7 @@ private:
     Engine::Sequence m_sequence;
 };
 
+// Add this to a window to animate its buttons when it opens.
 class ButtonsArriveInTurn : public Engine::AreaPart {
 public:
     explicit ButtonsArriveInTurn(Engine::Tweens& tweens) : m_tweens(tweens) {}

@@ -38,6 +38,7 @@ public:
     SortingLayerAndOrder BaseSorting() const { return m_base; }
     bool Overridden() const { return m_isOverridden; }
 
+    // During an override, the new base sorting only takes effect when the override ends.
     void SetBaseSorting(SortingLayerAndOrder sorting);
     void OverrideSorting(SortingLayerAndOrder sorting);
     void DisableOverride();

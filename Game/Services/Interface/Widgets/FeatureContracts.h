@@ -29,6 +29,7 @@ public:
 class IMainWidgetRefreshable {
 public:
     virtual ~IMainWidgetRefreshable() = default;
+    // Publishes the current state of the button.
     virtual void RefreshWidget() = 0;
 };
 

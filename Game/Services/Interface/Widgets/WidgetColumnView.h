@@ -5,7 +5,8 @@
 
 namespace Game::Services::Widgets {
 
-// The strip that shows one column of buttons.
+// The strip that shows one column of buttons. If there are more than `maxSlots` buttons, an arrow is visible:
+// `arrowTop` if the player has scrolled to the end, otherwise `arrowBottom`.
 class WidgetColumnView : public Engine::Component, public Engine::IResized {
 public:
     static constexpr bool NeedsPlace = true;

@@ -111,6 +111,7 @@ struct CompensationPopupPayload {
     Answer<bool> completionSource;
 };
 
+// `awaiter` is completed when the rewards have flown to their counters, or when the window closes.
 struct DailyRewardsGiftPopupPayload {
     Answer<> awaiter;
     std::vector<GameRewardEntry> rewards;

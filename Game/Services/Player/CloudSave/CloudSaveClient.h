@@ -12,7 +12,8 @@ class ICloudSaveClient {
 public:
     virtual ~ICloudSaveClient() = default;
     virtual void Initialize() = 0;
-    // Whether the player has asked to delete all data, and the backend has not accepted this yet.
+    // Whether the player has asked to delete all data, and the backend has not accepted this yet. Cloud save is
+    // disabled until then.
     virtual bool IsDeletionPending() const = 0;
     // After a sign-in, decides whether to keep the save of the device or that of the cloud. Waits until cloud save is
     // enabled. A newer call cancels a waiting one.

@@ -4,6 +4,7 @@
 
 namespace Game::Services::CloudSave {
 
+// Registers the cloud save without its windows.
 void InstallCloudSave(Engine::Container& container);
 
 }

@@ -8,7 +8,7 @@
 
 namespace Game::Services::CloudSave {
 
-// Ends the application. Its next start loads the save that was downloaded from the cloud.
+// Ends the application. The player has to start it again.
 class IAppRebootService {
 public:
     virtual ~IAppRebootService() = default;
@@ -56,6 +56,7 @@ public:
 
     void FlushSync();
     Engine::Task<bool> PushNowAsync(Engine::CancellationToken token);
+    // Ends the session. Called when cloud save is switched off.
     void Suspend();
 
     // Whether changes of the progress are uploaded automatically. Also true while there is nothing to upload.

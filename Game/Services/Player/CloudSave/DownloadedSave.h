@@ -11,11 +11,12 @@ struct DownloadedSaveData {
 };
 
 // Remembers from which upload the save on this device was downloaded, so that the same upload is not downloaded twice.
-// The id is written in one step with the save, so both match even if the application is killed.
+// The id always matches the save, even if the application is killed.
 class DownloadedSave : public Saves::INewGameListener {
 public:
     DownloadedSave(Storage::IStorageService& storage, Engine::Frame& frame);
 
+    // For RecordSaver::ReplaceTogether, which writes the save and the id in one step.
     Storage::RecordSaver& Saver() { return m_saver; }
     Engine::Task<bool> IsFromUpload(std::string uploadId);
     Engine::Task<> OnNewGameAsync() override;

@@ -12,6 +12,7 @@ class LevelRefund : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
+    // Does nothing if there is no unfinished level.
     void Refund(const std::string& source, const std::string& placement);
 };
 

@@ -26,7 +26,7 @@ public:
     bool IsLastFinishedRestoreFree() const { return m_lastFinishedRestoreCost == 0; }
     int32_t CurrentRestoreCost() const;
 
-    // The number of restores in this level, including the free one.
+    // The number of restores in this level, including the free one. It is saved with the level.
     int32_t PaidRestoreCount() const { return m_paidRestoreCount; }
     void SetPaidRestoreCount(int32_t count) { m_paidRestoreCount = count; }
 

@@ -32,13 +32,12 @@ struct InfiniteLivesAward {
     std::string levelId;
 };
 
-// Gives infinite lives to the player, either at once or after they have flown to their counter.
 class IInfiniteLivesAwardService {
 public:
     virtual ~IInfiniteLivesAwardService() = default;
     virtual void Schedule(const InfiniteLivesAward& award) = 0;
     virtual void AwardImmediate(const InfiniteLivesAward& award) = 0;
-    // Starts the scheduled infinite lives. Call when they have reached their counter.
+    // Starts the scheduled infinite lives. Call this when their animation has reached the lives counter.
     virtual void FlushPending() = 0;
 };
 

@@ -15,7 +15,7 @@ public:
     virtual ~ILoginFlowUiService() = default;
     virtual Engine::Task<> ShowReloginLoaderAsync() = 0;
     virtual Engine::Task<> CloseReloginLoaderAsync() = 0;
-    // Returns true if the player wants to retry.
+    // Tells the player that the progress could not be uploaded. Returns true if the player wants to retry.
     virtual Engine::Task<bool> ShowLinkSyncRetryPopupAsync(Engine::CancellationToken token) = 0;
     virtual Engine::Task<> ShowSignInFailedAsync() = 0;
 };

@@ -35,6 +35,7 @@ public:
     // Completes the active quests that the player has fulfilled, but does not save. Call it after `Fire`.
     void EvaluateAll(FeatureId feature = {});
     void ClaimReward(std::string_view questId);
+    // Activates the locked quests that are available now.
     void UnlockQuests(FeatureId feature = {});
     // In these two functions, an empty `feature` selects only the quests that belong to no feature.
     void DeactivateQuests(std::string_view feature);

@@ -17,7 +17,8 @@ public:
         : m_config(config), m_userData(userData), m_internet(internet) {}
 
     bool FeatureEnabled() const { return m_config.enable; }
-    // Call after a level has been won. Returns whether to ask for a rating now.
+    // Call after a level has been won. Returns whether to ask for a rating now. Without internet, the player is asked
+    // after a later level.
     bool IsCustomPopupAvailable() override;
 
 private:

@@ -4,6 +4,8 @@
 
 namespace Game::Services::Revive {
 
+// Installs the offer of extra moves for a player who has run out of moves. Other features register their own offers as
+// IReviveFooterBoxProvider.
 void InstallRevive(Engine::Container& container);
 
 }

@@ -8,6 +8,7 @@ namespace Game::Services::Support {
 class ICompensationService {
 public:
     virtual ~ICompensationService() = default;
+    // Ends at once if there is no gift for the player, and otherwise when the player has received it.
     virtual Engine::Task<> CheckAndGiftCompensationIfNeededAsync() = 0;
 };
 

@@ -19,6 +19,7 @@ namespace Game::Services::WebShop {
 class IAppChargeOfferProductMapper {
 public:
     virtual ~IAppChargeOfferProductMapper() = default;
+    // All three functions return an empty string or null if the web shop does not sell the product.
     virtual std::string TryResolveOfferId(std::string_view productId) const = 0;
     virtual std::string TryResolveProductId(std::string_view offerId) const = 0;
     virtual const Configuration::AppChargeProductConfig* TryGetProduct(std::string_view productId) const = 0;
@@ -60,6 +61,7 @@ public:
     virtual ~IAppChargeCatalog() = default;
     // Returns the cached offers, or requests them if there are none. The result is empty while the web shop is off.
     virtual Engine::Task<Velmora::AdditionalPayment::ProductsData> GetOffersAsync() = 0;
+    // If the request fails, the cached offers are kept.
     virtual Engine::Task<> RefreshOffersAsync() = 0;
 };
 

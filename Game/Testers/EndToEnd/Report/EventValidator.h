@@ -17,6 +17,7 @@ struct EventContainer {
 void Validate(TestGroupedIssues& group, const AnalyticsEntry& played, std::vector<EventContainer>& containers,
               const std::optional<IgnoringEvents>& ignoringEvents);
 
+// Returns the recorded events that were not compared with any sent event, except for ignored ones.
 std::vector<const AnalyticsEntry*> RetrieveMissingEvents(const std::vector<EventContainer>& containers);
 
 }

@@ -10,6 +10,7 @@ class AddressablesLoadPathReplacer : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
+    // After this call, BundleStore passes the address of each download through InternalIdTransformFunc.
     void Initialize();
 
     // Replaces the placeholder in an address.

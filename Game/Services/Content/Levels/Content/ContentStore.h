@@ -29,7 +29,7 @@ bool IsUsable(const LevelMapData& list);
 // files.
 //
 // If the game is killed while it writes a file, the old file remains. A damaged file counts as missing: the shipped
-// copy or a new download is used instead. All files are read and written on the worker thread.
+// copy or a new download is used instead. Write errors are logged. All files are read and written on the worker thread.
 class ContentStore {
 public:
     struct Folders {

@@ -24,7 +24,8 @@ public:
     // Adds to a counter of this level, for example `Count(&LevelProgressData::keysCollected)`.
     void Count(int32_t LevelProgressData::* counter, int32_t amount = 1);
     void SetStarterBoosterSelection(bool isHammerSelected, bool isMagnetSelected);
-    // Call this when a level starts from the beginning.
+    // Call this when a level starts from the beginning. Resets the counters and the selected starter boosters. Keeps
+    // the number of attempts, the state of the level and the streak.
     void ResetSessionCounters();
 
 private:

@@ -107,6 +107,7 @@ struct AdsBreakConfigs {
     bool enable = false;
     int32_t minLevel = 0;
     int32_t timeOutSec = 0;  // minimum time between two interstitials within levels
+    // Events that can trigger an ad: the stock is restored, a card is placed, a category is completed.
     bool triggerRestartStock = false;
     bool triggerMove = false;
     bool triggerCategory = false;

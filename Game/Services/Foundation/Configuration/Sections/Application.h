@@ -117,6 +117,7 @@ struct LocalNotificationsConfig {
     RECORD(LocalNotificationsConfig);
 };
 
+// Detects when the application stops responding.
 struct AnrWatchdogConfig {
     bool crashOnAnr = false;
     bool enabled = false;

@@ -33,7 +33,7 @@ struct AvailableLocales {
     RECORD(AvailableLocales);
 };
 
-// Timeouts are in seconds.
+// Server for levels and asset bundles. Timeouts are in seconds.
 struct ContentDownloadConfig {
     int32_t foregroundTimeout = 0;  // while the player waits for the download
     int32_t backgroundTimeout = 0;  // for levels that are downloaded ahead

@@ -53,8 +53,8 @@ struct LavaQuestEventScheduleConfig {
     Time::Schedule ToSchedule() const;
 };
 
-// If `minDropsAmount` to `maxDropsAmount` rivals drop out at a step, `iconDropsAmount` of their pictures disappear.
-// Only used while more than `botIconsAmount` rivals are left.
+// Only some of the rivals are shown as pictures. If `minDropsAmount` to `maxDropsAmount` rivals drop out at a step,
+// `iconDropsAmount` pictures disappear. Only used if more than `BotsSettings::botIconsAmount` rivals are left.
 struct BotsDropVisualMap {
     int32_t minDropsAmount = 0;
     int32_t maxDropsAmount = 0;

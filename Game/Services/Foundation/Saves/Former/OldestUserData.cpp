@@ -33,6 +33,7 @@ RECORD_MEMBERS(UserData, "Game.Common.Legacy.User.UserData_V0", userProgress, us
 
 Saves::UserData ToCurrent(const UserData& former) {
     auto data = Engine::Migrate<Saves::UserData>(former);
+    // The count is negative in saves from versions without coins.
     data.userProgress.coinsCount = std::max(data.userProgress.coinsCount, 0);
     return data;
 }

@@ -54,6 +54,7 @@ struct FrozenRewardGrantData {
     RECORD(FrozenRewardGrantData);
 };
 
+// A reward for reaching a number of experience points (XP) in the region.
 struct FrozenXpRewardData {
     int32_t requiredXp = 0;
     std::vector<FrozenRewardGrantData> rewards;

@@ -74,6 +74,7 @@ struct StartedPurchase {
     RECORD(StartedPurchase);
 };
 
+// The offer of more moves for a player who has run out of them.
 struct MovesOfferSaveData {
     bool hasEverPurchased = false;
     int32_t dayShowCount = 0;  // on the day of `lastShowDate` (UTC)

@@ -115,6 +115,7 @@ enum class TokensCount : uint8_t { Random, Exact };
 
 class ScatterFlyToTargetAnimation {
 public:
+    // The tokens scatter only inside the window.
     ScatterFlyToTargetAnimation(Engine::Tweens& tweens, Engine::Frame& frame, std::function<Engine::Vector2()> windowSize)
         : m_animator(tweens, frame), m_frame(frame), m_windowSize(std::move(windowSize)) {}
 

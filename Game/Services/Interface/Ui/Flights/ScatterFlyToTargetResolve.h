@@ -5,9 +5,9 @@
 #include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
 #include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
 
-// Animation of a received reward: its image scatters into tokens, which fly to a counter. There are two variants:
-// MainFlow::ScatterFlyToTargetResolve for the main screen, where rewards follow each other, and
-// Rewards::ScatterFlyToTargetResolve for windows that show several rewards at once.
+// Animation of a received reward: its image scatters into tokens, which fly to a counter. It is a component on the same
+// object as the reward's view. There are two variants: MainFlow::ScatterFlyToTargetResolve for the main screen, where
+// rewards follow each other, and Rewards::ScatterFlyToTargetResolve for windows that show several rewards at once.
 namespace Game::Services::Ui {
 
 class ScatterFlyToTargetResolveBase : public Engine::Component {

@@ -34,7 +34,8 @@ enum class OverflowRowDirection : int32_t { Below, Above };
 ENUM_NAMES(OverflowRowDirection, Below, Above)
 
 struct CenteredRows {
-    // Shifts an incomplete row by half a cell. This centres the row if one cell is empty.
+    // Shifts an incomplete row by half a cell. This centres the row if one cell is empty. A row with only one element
+    // is placed by `singleElementAlignment` instead.
     bool useCenteredRowDistribution = false;
     SingleElementInRowAlignment singleElementAlignment = SingleElementInRowAlignment::Middle;
     OverflowRowDirection overflowDirection = OverflowRowDirection::Below;
@@ -66,8 +67,8 @@ struct Arrangement {
 Arrangement ArrangeCenteredRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
 // The same as ArrangeCenteredRows if `useCenteredRowDistribution` is false. Differences if it is true:
 //  - The elements are never scaled, and `usePerRowScaling` is ignored.
-//  - With OverflowRowDirection::Above, the top row is the incomplete one in both functions. ArrangeCenteredRows fills
-//    the rows from bottom to top, ArrangeWinScreenRows from top to bottom.
+//  - With OverflowRowDirection::Above, the first elements are in the top row. ArrangeCenteredRows puts them in the
+//    bottom row. In both functions, an incomplete row is at the top.
 Arrangement ArrangeWinScreenRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
 // One row for up to three elements, otherwise two rows.
 Arrangement ArrangePack(const GridSettings& grid, const AdaptivePack& pack, int32_t count);

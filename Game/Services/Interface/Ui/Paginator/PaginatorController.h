@@ -14,6 +14,8 @@ public:
 
     void Initialize(int32_t pageCount);
 
+    // If the swipe is longer than `snapThreshold`, returns the next or previous page. Otherwise returns the nearest
+    // page.
     int32_t ResolveTargetPage(float currentPosition, float dragStartPosition, float snapThreshold) const;
 
     bool TrySelectPage(int32_t pageIndex);

@@ -42,7 +42,8 @@ public:
     // Uses the active objects that are already in the content as pages. Not supported with `loop`.
     void InitializeFromContent();
 
-    // The view is disabled at first.
+    // The view is disabled at first. While it is disabled or has a single page, the player cannot swipe, and there are
+    // no dots.
     void SetEnabled(bool isEnabled);
     void SetDotsVisible(bool isVisible);
 

@@ -76,7 +76,8 @@ struct IMovesToCoinsAnimationView {
     virtual void StopAnimation() = 0;
 };
 
-// The window around the board of a level.
+// The window around the board of a level. Its presenter handles the buttons. The board updates the elements that show
+// the state of the level, such as the number of remaining moves.
 struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     // ---- Sent when the player presses a button
     Signal<> HintButtonPressed, UndoButtonPressed, WildJokerButtonPressed;
@@ -129,6 +130,7 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     virtual void SetUndoCount(int32_t count, bool isActive, Boosters::BoosterState state) = 0;
     virtual void SetWildJokerCount(int32_t count, Boosters::BoosterState state) = 0;
     virtual void SetBoosterPrices(int32_t hint, int32_t undo, int32_t wildJoker) = 0;
+    // While an ad is loading, the button shows a spinner and is disabled.
     virtual void SetAdsLoadingState(Core::BoosterType booster, bool isLoading) = 0;
     virtual void SetWildJokerButtonState(bool isVisible) = 0;
     // Whether the player is choosing a stack for the joker.

@@ -11,7 +11,8 @@ namespace Game::Services::Ads::inline Policies {
 
 // Limits how many ads the player can watch on one day for a revive, for a booster and for a starter booster. If the
 // configuration disables the limit of a type, the player cannot watch any ads of this type. A day ends at midnight UTC.
-// Ads for lives are not counted here.
+// If a limit changes with the player's level, the ads of this type are counted from 0 again. Ads for lives are not
+// counted here.
 class RewardedAdsLimitationServices : public Configuration::IRemoteConfigUpdateHandler {
 public:
     RewardedAdsLimitationServices(Saves::UserDataService& userData, const Switched<IAdaptiveAdsPolicyService>& policy,

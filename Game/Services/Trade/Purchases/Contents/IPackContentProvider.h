@@ -26,7 +26,8 @@ public:
 class IPackContentSearcher {
 public:
     virtual ~IPackContentSearcher() = default;
-    // Called once, when the configuration has been loaded.
+    // Called once, when the configuration has been loaded. If a searcher copies its settings here, later changes of the
+    // configuration apply after a restart of the game.
     virtual void Initialize() {}
     virtual bool IsValidFor(std::string_view packId) const = 0;
     virtual std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId,

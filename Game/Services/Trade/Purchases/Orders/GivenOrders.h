@@ -9,7 +9,7 @@
 
 namespace Game::Services::Purchases::inline Orders {
 
-// An order whose rewards the player has received.
+// An order whose rewards the player has received. An order with several products has one GivenOrder for each product.
 struct GivenOrder {
     std::string id;
     std::vector<Rewards::GameRewardEntry> rewards;

@@ -24,6 +24,7 @@ class IAPPurchaseService {
 public:
     virtual ~IAPPurchaseService() = default;
 
+    // Whether the store can sell.
     virtual bool IsInitialized() const { return false; }
     // Null if the store does not know the product.
     virtual const StoreProduct* GetProduct(std::string_view) const { return nullptr; }
@@ -35,7 +36,7 @@ public:
     // Returns whether the product was bought. After a timeout it returns false, but the order may still arrive.
     // Subscribers of IIAPPurchasesNotifier give the rewards, also for an order that arrives late.
     virtual Engine::Task<bool> PurchaseItem(std::string) { co_return false; }
-    // Asks the store for purchases made on other devices.
+    // Asks the store for purchases made on other devices. Ends with the store's answer or after a timeout.
     virtual Engine::Task<> Restore() { co_return; }
 
     // Asks the store again for the player's orders, for example when the device is online again.

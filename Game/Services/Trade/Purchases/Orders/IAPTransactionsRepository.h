@@ -7,7 +7,8 @@
 namespace Game::Services::Purchases::inline Orders {
 
 // Remembers which products were ever bought, and for which orders the player has received the rewards. All product ids
-// are short ones. The list of products that were bought outside the store is part of the cloud save.
+// are short ones. Bought products and started purchases are written to the disk at once. The list of products that were
+// bought outside the store is part of the cloud save.
 class IAPTransactionsRepository : public Storage::DataServiceBase<IAPTransactionsData> {
 public:
     IAPTransactionsRepository(Storage::IStorageService& storage, IAPTransactionsDataLoader& loader, Engine::Frame& frame,
