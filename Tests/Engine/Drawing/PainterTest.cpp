@@ -329,7 +329,7 @@ TEST_F(PainterTest, ThePartsAroundAnOpaqueShapeAreDrawnCorrectly) {
 }
 
 TEST_F(PainterTest, TexturesOfHiddenSpritesAreLoadedInTheBackground) {
-    constexpr int pageSize = 1024;  // too large to be uploaded in one frame
+    constexpr int pageSize = 1024;  // a hidden picture of this size is uploaded over several frames
     std::thread::id maker;
     // Hides the picture behind a box for `frames` frames, or until its texture is uploaded. Then shows it.
     for (const int frames : {0, 1, 3, 1000}) {

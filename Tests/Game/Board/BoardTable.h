@@ -41,6 +41,7 @@ public:
         return seconds;
     }
 
+    // Drags the card, and the cards on top of it, to a container. The drag takes 0.3 seconds.
     void Move(std::string_view card, Core::ContainerType type, int index) {
         const Core::CardHandle cardID = Find(card);
         Play({.cardID = cardID,

@@ -46,6 +46,7 @@ public:
     TestTable(Levels::LevelDto level, Options options);
     ~TestTable() override;
 
+    // Makes a move and returns the result of RunFrame.
     std::string Play(std::string_view request);
     std::string Layout() const;
 
@@ -54,6 +55,7 @@ public:
     CardHandle Card(std::string_view name) const;
     ContainerHandle Container(std::string_view name) const;
 
+    // Adds an event for the next frame.
     void Post(CardEvent event, const CardEventData& payload) { World().cardSwapEventQueue.Add(event, payload); }
     // Runs two frames, because some rules react to events of the frame before. Returns the events in their order.
     std::string RunFrame();

@@ -117,8 +117,7 @@ TEST_P(LateBackendAnswersTest, TheDailyRewardsAppearEvenIfTheDeviceWronglyReport
     phone.WaitUntil([this] { return HasButton("daily_rewards"); }, 10);
 }
 
-// The phone was off for two days. Since then it has been on for so long that its uptime is longer than when the server
-// time was saved. So the game can't know that the phone was off, and its clock is two days behind.
+// The phone was off for two days, and the game did not notice the restart. So the game's clock is two days behind.
 TEST_P(LateBackendAnswersTest, AClockThatIsBehindIsCorrectedOnTheMainScreen) {
     phone.SavePlayerWithWonLevels(50);
     now += std::chrono::days(2);
@@ -190,7 +189,8 @@ TEST_P(LateBackendAnswersTest, TheConfigurationSwitchesFeaturesOnAndOff) {
                     R"({"liveOpsConfig": {"liveOpsEntries": [{"id": "daily_rewards", "enable": )" + isOn + "}]}}");
         Start();
         if (!GetParam()) {
-            EXPECT_EQ(HasButton("daily_rewards"), isOn == "false") << "a new configuration changes no buttons on the open main screen";
+            EXPECT_EQ(HasButton("daily_rewards"), isOn == "false")
+                << "a new configuration changes no buttons on the open main screen";
             VisitLevel();
             phone.WaitFor(MainWindow);
             phone.Wait(3);

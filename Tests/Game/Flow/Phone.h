@@ -171,7 +171,7 @@ public:
         LeaveLevel();
         WaitFor(Services::Windows::WindowsNames::MainWindow);
     }
-    // Saves a player who has won this many levels, and closes the game.
+    // Saves a player who has won this many levels, and closes the game. The next start leads to the main screen.
     void SavePlayerWithWonLevels(int32_t wonLevels, const std::function<void(Services::Saves::UserData&)>& change = {}) {
         Start();
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
@@ -256,6 +256,7 @@ public:
     // week.
     bool opensPopups = false;
 
+    // Records the web pages that the game opens.
     Platform::UrlOpenerStandIn browser;
     // Messages of exceptions that were not caught.
     std::vector<std::string> errors;

@@ -30,6 +30,7 @@ struct Shopper : Phone {
                                                        .body = "choice=pay"});
         WaitUntil([&] { return answer.IsDone(); });
     }
+    // Coins that are still flying to the counter are added first.
     int32_t Coins() {
         Get<Services::Economy::CoinAwardService>().FlushPending();
         return Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;

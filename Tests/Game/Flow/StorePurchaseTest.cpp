@@ -338,8 +338,7 @@ TEST(StorePurchaseTest, APurchaseEndsOnlyWithItsOwnOrder) {
     EXPECT_EQ(player.Coins() - coins, 2 * PackCoins);
 }
 
-// Gives the rewards of the pack in place of the shop. Throws at the first reward, and again after it has given the
-// coins.
+// Replaces the shop for a pack with two rewards. The first reward can't be given, and `OnGiven` fails, too.
 struct BrokenOffer : LiveOps::OfferRewardProcessor, Services::Rewards::IRewardProcessor {
     explicit BrokenOffer(Engine::Container& services) : OfferRewardProcessor(services, "broken") {}
     bool Excludes(std::string_view productId) const override { return productId == "largecoinpack"; }

@@ -79,8 +79,9 @@ TEST(CascadeEventsTest, CrownsFillOneStageAfterAnotherUntilAllPrizesAreWon) {
     Climber player(Monday);
     player.ComeHome();
     EXPECT_EQ(player.events.GetActiveEventContext().activeEventType, CascadeEventType::CategoryChallenge);
+    // Crowns count twice if the level was won without a restart. So the two wins give 8 and 12 crowns.
     player.Win(4);
-    player.Win(6);  // all 10 crowns count twice: 10 fill the first stage, 10 go to the second
+    player.Win(6);
     EXPECT_EQ(player.events.FinalizedLevelProgress().MultipliedTokens(), 12);
     const auto bar = player.events.PrepareAndReturnRewardsBarPayload();
     ASSERT_EQ(bar.stagesData.size(), 4u);

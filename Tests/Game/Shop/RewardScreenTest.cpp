@@ -47,7 +47,7 @@ TEST_F(RewardScreenTest, BoughtCoinsAreAddedWhenTheyReachTheirCounter) {
     auto& rewards = *phone.Application().world.Root().Find("Layers/**/RewardScreen/**/Rewards");
     EXPECT_EQ(rewards.Children().size(), 2u);
     EXPECT_EQ(Coins(), coins);
-    // A second ShowAsync waits until the open screen has closed.
+    // A second ShowAsync shows nothing. It only waits until the open screen has closed.
     auto second = Flow().ShowAsync("hint", {{RewardType::Hint, 1}});
     EXPECT_FALSE(second.IsDone());
     phone.WaitUntil([&] { return Coins() == coins + 500; }, 5);
@@ -104,7 +104,7 @@ TEST_F(RewardScreenTest, CoinsAreAddedOnceEvenIfTheScreenIsInterrupted) {
     phone.Wait(3);
     EXPECT_FALSE(Flow().IsOpened());
     EXPECT_EQ(Coins(), before + 500);
-    // If the screen is already open, a purchase adds its coins at once.
+    // Here the screen is opened without Flow(). A purchase can't open it again, so the bought coins are added at once.
     phone.RunInBackground(phone.Get<Velmora::Windows::StateWindows>().ShowAsync(
         RewardsScreen, Services::Windows::PurchaseSuccessRewardsPayload{.rewards = pack, .waitForTapBeforeFly = true}));
     phone.Wait(0.5);

@@ -150,7 +150,7 @@ TEST_F(LoginTest, OnlyAccountsInConflictCanBeMerged) {
     EXPECT_TRUE(victim.Finish(victim.authorized.Request(victim.BuildPing())).IsSuccess());
 }
 
-TEST_F(LoginTest, ASocialAccountIsLinkedOnlyIfThePlayerAgreesAndCanBeUnlinked) {
+TEST_F(LoginTest, ASocialAccountCanBeUnlinkedAndIsLinkedOnlyIfThePlayerAgrees) {
     Phone phone(backend);
     phone.SignIn();
     phone.playGames.prompt.answer = "";

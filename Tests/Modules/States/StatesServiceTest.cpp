@@ -141,7 +141,7 @@ TEST_F(StatesServiceTest, AChangeOfStateContinuesAfterErrors) {
     for (const char* moment : {"<enter", "1.enter", "enter>", "<process"}) script.moments[moment] = fail;
     States().EnterAsync<First>().Take();
     EXPECT_EQ(log, "<enter 1.enter enter> <process 1.process 1.ended ");
-    EXPECT_TRUE(logger.Has("An error during the change to NumberedState<1>, which continues: no window")) << Log();
+    EXPECT_TRUE(logger.Has("The change to NumberedState<1> continues after an error: no window")) << Log();
     log.clear();
     script.moments = {{"<exit", fail}, {"1.exit", leave}};
     States().EnterAsync<Second>().Take();

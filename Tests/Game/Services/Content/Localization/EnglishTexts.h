@@ -19,7 +19,7 @@ struct EnglishTexts : ILocalizationManager {
 
     Engine::Frame& frame;
     std::map<std::string, std::string, std::less<>> texts = ReadShippedTexts("En");
-    double seconds = 0;
+    double seconds = 0;  // delay before each text is returned
 };
 
 }

@@ -150,6 +150,7 @@ TEST_F(ShippedConfigurationTest, TheWeeklyOffersDoNotOverlap) {
     for (size_t hour = 0; hour < piggy.hours.size(); ++hour) EXPECT_FALSE(piggy.hours[hour] && packs.hours[hour]) << hour;
 }
 
+// `FeaturesTest` compares the ids in the configuration with those of the features in the code.
 TEST_F(ShippedConfigurationTest, DependenciesWidgetsAndFlagsHaveKnownIds) {
     const auto features = SetOf(configs.liveOpsConfig.liveOpsEntries, &LiveOpsConfigEntry::id);
     for (const auto& entry : configs.liveOpsConfig.liveOpsEntries) {

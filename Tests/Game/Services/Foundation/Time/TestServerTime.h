@@ -30,6 +30,7 @@ struct TestServerTime : IServerTimeProvider {
     int updates = 0;
 };
 
+// Replaces the real server time in the container.
 inline void InstallTestServerTime(Engine::Container& container, std::function<void(TestServerTime&)> set) {
     container
         .Single<TestServerTime>([set = std::move(set)](Engine::Container& c) {

@@ -45,7 +45,7 @@ TEST_F(InventoryTest, EachElementIsCountedInItsMemberOfTheSave) {
     EXPECT_THROW(inventory.Add({"Gems"}, 1), std::logic_error);
 }
 
-TEST_F(InventoryTest, MagnetsDiggingTokensAndLivesHaveTheirOwnRules) {
+TEST_F(InventoryTest, DiggingTokensMagnetsAndLivesHaveTheirOwnRules) {
     EXPECT_EQ(CountOf(Magnet), -1);
     EXPECT_FALSE(inventory.HasEnough(Magnet, 1));
     EXPECT_EQ(inventory.Add(Magnet, 2).amountAfter, 2);

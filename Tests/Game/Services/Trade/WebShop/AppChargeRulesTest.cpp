@@ -45,7 +45,7 @@ TEST(AppChargeOrdersTest, AnOrderMayBeAFewMinutesOlderThanItsCheckoutBecauseCloc
         .offerId = "web_pack",
         .checkoutId = 1,
         .openedAtCentiseconds = duration_cast<duration<int64_t, std::centi>>(openedAt.time_since_epoch()).count()};
-    // "yesterday" is not a valid time. Without one, an order only has to be for the same offer.
+    // If the creation time of an order is invalid, such as "yesterday", only its offer is compared with the checkout's.
     const std::tuple<const char*, const char*, bool> orders[] = {{"web_pack", "2026-12-23T15:56:00Z", true},
                                                                  {"web_pack", "2026-12-23T15:54:00Z", false},
                                                                  {"web_pack", "2026-12-23 15:54:00", false},

@@ -16,6 +16,7 @@
 
 namespace Game::Services::Levels::Content {
 
+// A level whose only word is its version.
 struct TestLevel {
     int32_t id = 0;
     std::string version;

@@ -59,7 +59,7 @@ struct Bytes {
     }
 };
 
-// Newer cards have more members.
+// Each card begins with the number of its members. Older versions of the game saved fewer members.
 void AddCards(Bytes& bytes) {
     bytes.Int(3);
     bytes.Int(15).Text("new").Text("c").Ints({1, 2, 3}).ByteRow({1, 2, 0, 1, 2, 3, 4, 5, 6}).Add(uint16_t{80});
