@@ -113,7 +113,7 @@ bool SimulatedPlayer::TryToWin(const PlayedLevel& level, int attempt) {
     const double practice = std::pow(MovesAfterALoss, std::min(attempt - 1, 3));
     const int needed = static_cast<int>(std::lround(level.needed[m_random() % level.needed.size()] * m_slowness * practice));
     m_movesLeft = level.movesLimit + UseBoosters(level.difficulty) - needed;
-    if (Happens(PaidRestoresALevel)) Pay(prices.paidRestoreCost, "turning the waste");
+    if (Happens(PaidRestoresALevel)) Pay(prices.paidRestoreCost, "turning the waste over");
     if (m_movesLeft < 0) {
         ++m_ledger.losses;
         m_ledger.unpaidLosses += m_owned[Coins] < prices.outOfMoves.price;

@@ -28,7 +28,8 @@ struct Ledger {
     double piggyBanks = 0;           // weeks in which the piggy bank could be bought
 };
 
-// A player who starts at level 46 on a Monday.
+// A player who starts at level 46 on a Monday. Takes part in every event, buys boosters, and spends the stars on the
+// town at the end of each day.
 class SimulatedPlayer {
 public:
     // `slowness` multiplies the number of moves that the player needs to win.

@@ -8,7 +8,7 @@
 
 namespace Tools::Levels {
 
-// Measures the words of levels as they appear on cards.
+// Measures the words of levels as they appear on cards. Reads sizes and styles from the templates of the cards.
 class CardWords {
 public:
     CardWords(const std::filesystem::path& assets, const std::filesystem::path& fonts);

@@ -19,7 +19,8 @@ std::vector<std::string> FindMissingSnacks(std::span<const LevelText> levels);
 // Groups of fifty levels without a feast, which is a long and easy level. The last level must be a feast, too.
 std::vector<std::string> FindMissingFeasts(std::span<const LevelText> levels);
 
-// Groups of ten levels without a surprise, which is a board that looks unlike most others.
+// Groups of ten levels without a surprise, which is a board that looks unlike most others. The first 30 levels need no
+// surprise.
 std::vector<std::string> FindMissingSurprises(std::span<const LevelText> levels);
 
 }

@@ -11,6 +11,7 @@ struct BrokenRule {
     std::vector<std::string> faults;  // a line for each fault, with the file and line of the level
 };
 
+// Assets/Levels/README.md describes the rules.
 std::vector<BrokenRule> FindBrokenRules(const Language& language, CardWords& words);
 
 }

@@ -35,7 +35,8 @@ float Frequency(Pitch pitch) { return 440 * std::exp2(static_cast<float>(pitch -
 
 Pitch ReadPitch(std::string_view text) {
     const int steps = TakeName(text);
-    if (text.size() != 1 || text[0] < '0' || text[0] > '9') throw std::runtime_error("a note ends with its octave: \"A4\"");
+    if (text.size() != 1 || text[0] < '0' || text[0] > '9')
+        throw std::runtime_error("expected an octave from 0 to 9 after the name of the note, as in \"A4\"");
     return (text[0] - '0' + 1) * 12 + steps;
 }
 

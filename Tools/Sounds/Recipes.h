@@ -24,7 +24,7 @@ public:
     // Renders the short sounds that the file describes.
     std::vector<Sound> PlayEffects(const std::filesystem::path& table) const;
 
-    // Renders a piece of music that can be played in a loop.
+    // Renders a piece of music that can be played in a loop. The sound has the name of the file.
     Sound PlayMusic(const std::filesystem::path& score) const;
 
 private:

@@ -46,6 +46,7 @@ struct Note {
 // Adds a note to the samples. A note that reaches the end of the samples continues at their start, as a loop needs it.
 void Play(const Instrument& instrument, const Note& note, Samples& samples);
 
+// A loop is played again and again, so the echo of its end is added to its beginning.
 enum class Ending { Silence, Loop };
 
 // Adds the echo of a room. `amount` is from 0 to 1, and the echo lasts `seconds`.
