@@ -193,8 +193,10 @@ bool Tabletop::IsWaitingForCover(const Core::ContainerEntity& container, int pos
     if (container.containerType != ContainerType::Waste) return false;
     const CardHandle nextID = container.cardList.at(static_cast<size_t>(position) + 1);
     const CardViewEntity& next = m_viewWorld.cardViewEntities[nextID.index];
+    // A booster that comes back after an undo appears in its place, without a flight.
+    const bool appears = !next.isLaid && !next.cardView->IsVisible();
     const bool isLaid = next.isLaid && next.containerID == Core::LogicWorld::WasteID;
-    return m_isSetUp && (!isLaid || (IsTravelling(nextID) && !next.cardView->IsSliding()));
+    return m_isSetUp && !appears && (!isLaid || (IsTravelling(nextID) && !next.cardView->IsSliding()));
 }
 
 // ---- Travelling

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cmath>
 
 #include "Game/SingleLevel/LevelInPlay.h"
@@ -26,6 +27,11 @@ inline void ExpectBoardMatchesRules(SingleLevel::LevelInPlay& level, const std::
         const Engine::Object& body = card.body->Owner();
         EXPECT_LT(Distance(body.WorldPosition(), card.Owner().WorldPosition()), 0.01f) << name;
         EXPECT_NEAR(body.WorldMatrix().Direction({1, 1}).Length(), std::sqrt(2.0f), 0.01f) << name;
+    }
+    const auto& waste = world.containerEntities[Core::LogicWorld::WasteID].cardList;
+    for (size_t i = waste.size() - std::min<size_t>(waste.size(), 3); i < waste.size(); ++i) {
+        EXPECT_EQ(SideOf(table.CardOf(waste[i]).State()), i + 1 == waste.size() ? CardSide::Front : CardSide::Edge)
+            << world.cardMap.IdOf(waste[i]) << " " << when;
     }
     for (const Core::ContainerHandle stackID : world.playStackContainerEntities) {
         EXPECT_FALSE(table.IsMoving(stackID)) << when;

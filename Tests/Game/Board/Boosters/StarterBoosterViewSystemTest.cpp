@@ -30,6 +30,7 @@ constexpr struct {
      ContainerType::PlayStack, 0},
     {"stock A | waste + | home | stack a1!Y1 | stack ?b1'Y1 b2", LogicWorld::MagnetID, ContainerType::PlayStack, 0},
     {"stock A | waste % | home | stack ?b1 a1 | stack b2", LogicWorld::HammerID, ContainerType::PlayStack, 0},
+    {"stock A | waste b3 b4 % | home | stack ?b1 a1 | stack b2", LogicWorld::HammerID, ContainerType::PlayStack, 0},
     {"stock A | waste % | home | stack a1!Y1 | stack ?b1'Y1 b2", LogicWorld::HammerID, ContainerType::PlayStack, 0},
 };
 
@@ -51,7 +52,7 @@ TEST_P(StarterBoosterViewSystemTest, TheBoardMatchesTheRulesAfterEachBooster) {
 
 TEST_P(StarterBoosterViewSystemTest, ABoosterCanBeUndoneDuringItsAnimation) {
     for (const auto& position : Positions) {
-        for (const double seconds : {0.1, 0.8}) {
+        for (const double seconds : {0.1, 0.8, SecondsAtWork}) {
             BoardTable table = Deal(position.layout);
             table.Run(SecondsToDeal);
             table.Move(position.booster, position.type, position.index);
