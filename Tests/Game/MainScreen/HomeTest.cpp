@@ -392,6 +392,19 @@ TEST(HomeTest, APageIsAlwaysVisibleDuringATabChange) {
     }
 }
 
+TEST(HomeTest, ATabOpensAtOnceWhileAShortMessageIsShown) {
+    Phone phone;
+    SettleIn(phone);
+    using Services::Windows::GameWindowsNames::BubbleBanner;
+    phone.RunInBackground(phone.Get<Velmora::Windows::StateWindows>().ShowAsync(
+        BubbleBanner, Services::Windows::BubbleBannerPayload{.description = "No network", .showDuration = 10}));
+    phone.Wait(0.5);
+    phone.Get<NavigationBarTabRequests>().TabRequested.Fire("ShopView");
+    phone.Wait(1);
+    EXPECT_TRUE(phone.IsOpen(Services::Windows::GameWindowsNames::ShopView));
+    EXPECT_TRUE(phone.IsOpen(BubbleBanner));
+}
+
 TEST(HomeTest, APopupOpenedDuringAChangeOfPagesStaysOpen) {
     Phone phone;
     phone.SavePlayerWithWonLevels(20, [](Services::Saves::UserData& save) {
