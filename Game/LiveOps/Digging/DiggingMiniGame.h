@@ -15,9 +15,11 @@ public:
     Task<> Initialize(Session::MiniGameContext& context) override {
         m_exit = context.exitAwaiter;
         m_hood = Get<Services::TopBar::HoodAccessService>().AccessFrom(Services::TopBar::HoodAccessId{"DiggingMiniGame"});
-        co_return;
+        // The screen opens behind the loading screen. Otherwise the player would see an empty screen between the two.
+        Engine::TaskSource<> opened;
+        m_showing.Run(ShowAsync(opened));
+        co_await opened.Wait();
     }
-    void OnReadyToShow() override { m_showing.Run(ShowAsync()); }
     Task<> DeInitialize() override {
         m_showing.EndAll();
         m_hood.Dispose();
@@ -25,11 +27,13 @@ public:
     }
 
 private:
-    Task<> ShowAsync() {
-        const Engine::DisposableAction left([exit = m_exit]() mutable {
+    // Completes `opened` even if the screen does not open.
+    Task<> ShowAsync(Engine::TaskSource<> opened) {
+        const Engine::DisposableAction left([exit = m_exit, opened]() mutable {
+            opened.SetValue();
             if (exit) exit->SetValue();
         });
-        co_await Get<DiggingUiHelper>().ShowDiggingScreen("widget");
+        co_await Get<DiggingUiHelper>().ShowDiggingScreen("widget", [opened]() mutable { opened.SetValue(); });
     }
 
     std::optional<Engine::TaskSource<>> m_exit;

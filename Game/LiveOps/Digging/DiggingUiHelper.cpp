@@ -10,9 +10,10 @@ namespace Game::LiveOps::Digging {
 
 using namespace Services::Windows;
 
-Task<> DiggingUiHelper::ShowDiggingScreen(std::string placement) {
+Task<> DiggingUiHelper::ShowDiggingScreen(std::string placement, std::function<void()> onOpened) {
     if (!Get<DiggingService>().CanEnter()) co_return;
-    co_await ShowPopupAsync(GameWindowsNames::DiggingScreen, DiggingScreenPayload{.placement = std::move(placement)});
+    co_await ShowPopupAsync(GameWindowsNames::DiggingScreen, DiggingScreenPayload{.placement = std::move(placement)},
+                            std::move(onOpened));
 }
 
 Task<bool> DiggingUiHelper::TryShowTokenOfferPopup(std::string placement) {

@@ -9,7 +9,7 @@ public:
     explicit DiggingUiHelper(Engine::Container& services) : FeaturePopupController(services, "Digging") {}
 
     // Ends when the player leaves the screen, or at once if the event cannot be entered.
-    Task<> ShowDiggingScreen(std::string placement);
+    Task<> ShowDiggingScreen(std::string placement, std::function<void()> onOpened = {});
     // Offers spades for money, but only once until the game is restarted. Returns whether the player has bought them.
     Task<bool> TryShowTokenOfferPopup(std::string placement);
 

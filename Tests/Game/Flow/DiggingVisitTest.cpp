@@ -42,6 +42,9 @@ public:
         for (auto* action : phone.Services().All<Services::Widgets::IFeatureWidgetTapAction>()) {
             if (action->FeatureId() == Event().Id()) phone.RunInBackground(action->HandleTapAsync());
         }
+        phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::LoadingScreen); });
+        phone.WaitUntil([&] { return !phone.IsOpen(GameWindowsNames::LoadingScreen); });
+        EXPECT_TRUE(phone.IsOpen(GameWindowsNames::DiggingScreen)) << "no empty screen after the loading screen";
         WaitForBeach();
     }
     void WaitForBeach() {

@@ -7,6 +7,7 @@
 #include "Game/LiveOps/Digging/DiggingUiHelper.h"
 #include "Game/LiveOps/Events/EventCountdown.h"
 #include "Game/RewardFlights/Landing.h"
+#include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/Interface/TopBar/HoodAccessService.h"
 
 namespace Game::LiveOps::Digging::inline Screen {
@@ -49,9 +50,10 @@ Task<> DiggingScreenPresenter::BeginAsync() {
     const auto* ground = m_ground.CurrentState();
     if (!ground) co_return;
     // This function gives the award only if the stage was already completed when the screen opened. If the player
-    // completes the stage during the wait below, CompleteStageAsync gives the award.
+    // completes the stage during the waits below, CompleteStageAsync gives the award.
     const bool isStageOver = ground->isCompleted;
     co_await Get<Engine::Frame>().Seconds(Arrival);
+    co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
     if (isStageOver && m_ground.HasPendingReward()) {
         m_awards.GrantStageReward();
         co_await ShowRewardsAsync(m_awards.Award(m_ground.CurrentStageNumber()));
