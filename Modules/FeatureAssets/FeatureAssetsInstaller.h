@@ -6,8 +6,7 @@
 
 namespace Velmora::FeatureAssets {
 
-// Needs the services of InstallLogging and InstallBackendAccess, a worker, and the application's templates and
-// pictures.
+// Needs the services of InstallLogging and InstallBackendAccess, and Engine's Worker, Templates and SpriteStore.
 void InstallFeatureAssets(Engine::Container& container, const std::filesystem::path& dataFolder);
 
 }

@@ -31,7 +31,7 @@ private:
     Engine::Frame& m_frame = Get();
     const EventsBlackList m_blackList;
     Recording m_recording;
-    double m_lastActionTime;  // in game time, which pauses while the app is in the background
+    double m_lastActionTime;  // in seconds of game time
     int32_t m_currentEventId = 0;
     std::vector<Engine::Subscription> m_listening;
     Engine::TaskScope m_work;
