@@ -11,10 +11,6 @@ struct IBubbleBannerView : IContract {
 };
 
 class BubbleBannerView : public AnimatedWindowView, public IBubbleBannerView {
-public:
-    BubbleBannerView() { windowType = Velmora::Windows::WindowType::Overlay; }
-
-private:
     float DefaultShowDuration() const override { return 5; }
     void SetDescription(const std::string& description) override { m_text->SetText(description); }
     void SetCheckmarkActive(bool isActive) override { m_checkmark->SetActive(isActive); }

@@ -4,6 +4,7 @@
 #include <ranges>
 #include <stdexcept>
 
+#include "Engine/Interface/Canvas.h"
 #include "Engine/Objects/World.h"
 #include "Modules/Windows/WindowStack.h"
 
@@ -88,11 +89,15 @@ WindowsService::Window WindowsService::Find(const std::string& id) const {
 }
 
 bool WindowsService::IsPopupOpen() const {
-    const auto types = TypesOnStack();
-    const auto upper = std::find_if(types.rbegin(), types.rend(), [](WindowType type) {
-        return type == WindowType::Fullscreen || type == WindowType::Popup;
-    });
-    return upper != types.rend() && *upper == WindowType::Popup;
+    const auto letsTouchesThrough = [](const Window& window) {
+        const auto* group = window->view ? window->view->Owner().Get<Engine::CanvasGroup>() : nullptr;
+        return group && !group->blocksTouches;
+    };
+    for (const Window& window : std::views::reverse(m_stack)) {
+        if (window->type == WindowType::Fullscreen) return false;
+        if (window->type == WindowType::Popup && !letsTouchesThrough(window)) return true;
+    }
+    return false;
 }
 
 std::vector<std::string> WindowsService::OpenWindows() const {

@@ -52,7 +52,8 @@ public:
     // The ids of all open windows, in the order in which their opening ended. One exception: a popup that opened while
     // a full screen was still opening is listed after that screen.
     std::vector<std::string> OpenWindows() const;
-    // Whether the front window is a popup, not counting overlays and modal windows.
+    // Whether the front window is a popup, not counting overlays, modal windows and short messages that let touches
+    // through.
     bool IsPopupOpen() const;
 
 private:
