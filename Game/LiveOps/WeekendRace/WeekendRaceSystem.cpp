@@ -5,6 +5,7 @@
 #include "Engine/Events/DisposableAction.h"
 #include "Game/Core/Levels/RandomSource.h"
 #include "Game/LiveOps/WeekendRace/NicknamesStorage.h"
+#include "Game/LiveOps/WeekendRace/WeekendRaceAnalytics.h"
 #include "Game/Services/Foundation/Rewards/IRewardService.h"
 #include "Game/Services/Foundation/Time/Calendar.h"
 #include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
@@ -62,6 +63,8 @@ void WeekendRaceSystem::End() {
 }
 
 Task<> WeekendRaceSystem::InitializeAsync() {
+    // Must exist before the first update, because a race may have ended while the game was closed.
+    Get<WeekendRaceAnalytics>();
     m_lastPlayerLevel = CurrentLevel();
     return WeeklyEvent::InitializeAsync();
 }

@@ -11,6 +11,7 @@
 #include "Game/Services/Foundation/Rewards/IRewardService.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Modules/Analytics/AnalyticsService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 #include "Tests/Game/Windows/TestPlayer.h"
@@ -117,6 +118,22 @@ TEST(WeekendRaceTest, ARaceCanBeFinishedAndClaimedAfterTheWeekend) {
     EXPECT_FALSE(back.Race().IsJoined());
     EXPECT_TRUE(back.Race().IsRunning()) << "the next weekend has begun";
     EXPECT_EQ(back.Race().RaceNumber(), 1);
+}
+
+TEST(WeekendRaceTest, ARaceThatEndsWhileTheGameIsClosedIsReportedToAnalytics) {
+    Racer player;
+    player.Join();
+    const Saves::UserData saved = player.Data();
+    player.Restart();
+    player.Get<Velmora::Analytics::AnalyticsCoreSettings>().invokedEventInfo = true;
+    int reports = 0;
+    const auto listening = player.Get<Velmora::Analytics::IAnalyticsEventInfoInvoker>().EventInvoked.Subscribe(
+        [&](const auto& event) { reports += event.name == "g_race_state_changed"; });
+    player.clock.SetUtcNow(Friday + 8 * 24h);
+    player.Data() = saved;
+    player.ComeHome();
+    EXPECT_TRUE(player.Race().IsRaceFinished());
+    EXPECT_EQ(reports, 1);
 }
 
 // An older version of the game could save a race without rivals if the game was killed while the player joined.
