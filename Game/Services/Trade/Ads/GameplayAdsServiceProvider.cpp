@@ -16,7 +16,8 @@ using Velmora::Ads::AdsStates;
 using Velmora::Lifecycle::ApplicationEventsInvoker;
 
 static constexpr const char* Tag = "GameplayAdsServiceProvider";
-static constexpr double LongestInterstitial = 30;  // seconds
+// In seconds, until an interstitial has appeared, and then until it is closed.
+static constexpr double LongestWait = 30, LongestInterstitial = 180;
 
 void GameplayAdsServiceProvider::Init(std::optional<Velmora::Ads::AdsFloorLogicConfig>) {
     m_lastAdShowTime = Now();
@@ -113,8 +114,9 @@ private:
         co_return;
     }
     Engine::Task<> WaitForEvent() { co_await m_over.Wait(); }
-    static Engine::Task<> WaitAsLongAsAllowed(Engine::Frame& frame) {
-        co_await frame.Seconds(LongestInterstitial, {}, Engine::TimeKind::Real);
+    Engine::Task<> WaitAsLongAsAllowed(Engine::Frame& frame) {
+        co_await frame.Seconds(LongestWait, {}, Engine::TimeKind::Real);
+        if (m_wasDisplayed) co_await frame.Seconds(LongestInterstitial, {}, Engine::TimeKind::Real);
     }
 
     Velmora::Logging::ILogger& m_logger;

@@ -154,6 +154,13 @@ TEST_F(AdRulesTest, AnInterstitialThatIsOverOrNeverAppearsDoesNotBlockTheGame) {
          },
          "no_fill"},
         {"half a minute passes", [&] { RunFor(30), RunFor(0.1); }, "no_fill"},
+        {"the player watches it for longer",
+         [&] {
+             mediation.interstitial.OnAdDisplayedEvent.Fire("inter", {});
+             RunFor(40);
+             mediation.interstitial.OnAdHiddenEvent.Fire("inter", {});
+         },
+         "shown"},
         {"it cannot be shown", [&] { networks.end.SetValue(false), RunFor(0.1); }, "no_fill"},
     };
     networks.isSlow = true;
