@@ -43,8 +43,10 @@ class LevelRestartConfirmationPopupPresenter
     void Initialize() override {
         m_warnsOfStreakLoss = Payload().startState == LevelRestartConfirmationStartState::WinStreak;
         On(View().RestartPressed, [this] { return OnRestartPressed(); });
-        On(View().ContinuePressed,
-           [this] { return LeaveAsync(GameplayState::Resume, LevelTrigger::LevelRestartConfirmationPopup); });
+        On(View().ContinuePressed, [this] {
+            Track("close");
+            return LeaveAsync(GameplayState::Resume, LevelTrigger::LevelRestartConfirmationPopup);
+        });
         if (m_warnsOfStreakLoss) {
             View().ShowWinStreakTooltip(Get<Services::LiveOps::IWinStreakService>().CurrentStageProgressInfo());
         } else {

@@ -10,6 +10,7 @@
 #include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Foundation/Saves/Records/Progress.h"
 #include "Game/Services/Interface/LayerCommunication/Events.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Player/Economy/ItemPriceProvider.h"
 #include "Game/Services/Player/Inventory/InventoryService.h"
@@ -18,8 +19,10 @@
 #include "Game/Services/Player/Revive/ReviveMovesOffer.h"
 #include "Game/Services/Trade/Ads/InstantAds.h"
 #include "Game/Session/PlayedLevel.h"
+#include "Modules/Analytics/AnalyticsService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game {
 namespace {
@@ -317,6 +320,17 @@ TEST(LosingTest, ARestartFromThePauseDoesNotAskTheSameQuestionTwice) {
     player.Press("Panel/GiveUp");
     player.WaitUntil([&] { return player.OpenWindows() == "GameplayWindow LevelFailedPopup"; });
     EXPECT_EQ(player.Lives(), 4);
+}
+
+TEST(LosingTest, APlayerWhoDoesNotRestartIsReportedToAnalytics) {
+    TestPlayer player;
+    player.Get<Velmora::Analytics::AnalyticsCoreSettings>().invokedEventInfo = true;
+    int clicks = 0;
+    const auto listening = player.Get<Velmora::Analytics::IAnalyticsEventInfoInvoker>().EventInvoked.Subscribe(
+        [&](const auto& event) { clicks += event.name == "g_popup_click"; });
+    player.Open(GameWindowsNames::LevelRestartConfirmationPopup, LevelRestartConfirmationPayload());
+    player.Press("Continue");
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST(LosingTest, BoostersAreHiddenWhileTheLoseWindowIsOpen) {
