@@ -75,9 +75,10 @@ Task<> ShopWinScreenCoinsAnimator::SpawnAndMoveResources(Services::TopBar::HoodC
     });
 }
 
-Task<> ShopWinScreenCoinsAnimator::FlyAsync(Vector2 target, std::function<void()> onCoinFlyFinished) {
+Task<> ShopWinScreenCoinsAnimator::FlyAsync(Vector2 target, std::function<void()> onCoinFlyFinished,
+                                            std::function<void()> onCoinAppeared) {
     m_run.emplace(World().Frame().Errors());
-    auto flight = m_run->Join(RunAsync(target, std::move(onCoinFlyFinished)));
+    auto flight = m_run->Join(RunAsync(target, std::move(onCoinFlyFinished), std::move(onCoinAppeared)));
     // Disabling this component cancels the flight. The caller then continues as if all coins had landed, unless this
     // component has been destroyed.
     co_await flight.Settled();
@@ -85,7 +86,8 @@ Task<> ShopWinScreenCoinsAnimator::FlyAsync(Vector2 target, std::function<void()
     if (const auto error = flight.Error()) std::rethrow_exception(error);
 }
 
-Task<> ShopWinScreenCoinsAnimator::RunAsync(Vector2 target, std::function<void()> onCoinFlyFinished) {
+Task<> ShopWinScreenCoinsAnimator::RunAsync(Vector2 target, std::function<void()> onCoinFlyFinished,
+                                            std::function<void()> onCoinAppeared) {
     static std::minstd_rand random{std::random_device{}()};
     if (!m_coinPool)
         m_coinPool.emplace(m_templates, coinTemplate, *coinsParent, 2 * static_cast<size_t>(maxCoinRandomRange));
@@ -117,6 +119,9 @@ Task<> ShopWinScreenCoinsAnimator::RunAsync(Vector2 target, std::function<void()
         auto coin = m_coinPool->Acquire();
         coin.token->SetScale(std::uniform_real_distribution(minCoinScale, maxCoinScale)(random) - excess);
         return coin;
+    };
+    flight.onSpawned = [&onCoinAppeared](int32_t) {
+        if (onCoinAppeared) onCoinAppeared();
     };
     flight.onArrived = [this, target, &onCoinFlyFinished](int32_t) {
         if (onCoinFlyFinished) onCoinFlyFinished();

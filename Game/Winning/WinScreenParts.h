@@ -81,14 +81,16 @@ public:
     // `counter` is another counter or null.
     Engine::Task<> SpawnAndMoveResources(Services::TopBar::HoodCounterView* counter,
                                          std::function<void()> onCoinFlyFinished);
-    // Lets the coins fly to any world position.
-    Engine::Task<> FlyAsync(Engine::Vector2 target, std::function<void()> onCoinFlyFinished);
+    // Lets the coins fly to any world position. Calls `onCoinAppeared` for each coin that appears.
+    Engine::Task<> FlyAsync(Engine::Vector2 target, std::function<void()> onCoinFlyFinished,
+                            std::function<void()> onCoinAppeared = {});
 
 protected:
     void OnDisable() override { m_run.reset(); }
 
 private:
-    Engine::Task<> RunAsync(Engine::Vector2 target, std::function<void()> onCoinFlyFinished);
+    Engine::Task<> RunAsync(Engine::Vector2 target, std::function<void()> onCoinFlyFinished,
+                            std::function<void()> onCoinAppeared);
     Engine::Task<> ShowLanding(Engine::Vector2 place);
 
     Engine::Tweens& m_tweens;

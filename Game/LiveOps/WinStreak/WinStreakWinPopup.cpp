@@ -43,7 +43,8 @@ Task<> WinStreakWinPopupView::AnimateProgressBarToANewValue(int32_t newValue, in
     constexpr double FillSeconds = 0.4;
     m_keyFlight->minCoinRandomRange = std::clamp(keys, 1, MostKeys);
     m_keyFlight->maxCoinRandomRange = m_keyFlight->minCoinRandomRange + 1;
-    co_await m_keyFlight->FlyAsync(m_progress->Owner().WorldPosition(), [] {});
+    const auto onKeyMoved = [this] { KeyMoved.Fire(); };
+    co_await m_keyFlight->FlyAsync(m_progress->Owner().WorldPosition(), onKeyMoved, onKeyMoved);
     const float from = m_shown;
     const auto to = static_cast<float>(newValue);
     for (double elapsed = 0; elapsed < FillSeconds; elapsed += World().Frame().Delta()) {
@@ -68,6 +69,8 @@ void WinStreakWinPopupPresenter::Prepare(const Session::WinCoinsContext& coins) 
         Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::RigidImpact);
         View().ShowInfoBubble(m_streak.FirstUnclaimedStageProgressInfo(), Get<Shop::SpecialPackViewContentBuilder>());
     });
+    On(View().KeyMoved,
+       [this] { Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::LightImpact); });
     View().Setup(m_streak.FirstUnclaimedStageProgressInfo(), m_keys);
     RunWhileOpen([this]() -> Task<> {
         co_await CountDownAsync(Services(), m_streak, "WinStreak/Timer/Finished",

@@ -15,6 +15,7 @@ namespace Game::LiveOps::WinStreak {
 
 struct IWinStreakWinPopupView : Winning::IWinStreakWinPopup {
     Signal<> ChestClicked;
+    Signal<> KeyMoved;  // a key begins to fly into the bar, or arrives there
     // Called when the time of the streak is up: further wins bring no keys.
     virtual void SetOver() = 0;
     virtual void ShowInfoBubble(const StageProgressInfo& stage, const Shop::SpecialPackViewContentBuilder& rewards) = 0;

@@ -4,6 +4,8 @@
 #include "Game/LiveOps/WinStreak/WinStreakWidgetView.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Game/Services/Interface/Widgets/FeatureContracts.h"
 #include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
@@ -12,6 +14,7 @@
 #include "Game/Session/LevelLifecycleService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/WindowsBuilder.h"
+#include "Platform/Haptics/Haptics.h"
 #include "Tests/Game/Gallery/SceneDriver.h"
 #include "Tests/Game/Windows/TestPlayer.h"
 
@@ -201,6 +204,18 @@ TEST(WinStreakTest, TheRewardsOfFullChestsAreGivenOnceEvenIfTheirAnimationIsInte
         EXPECT_EQ(player.Data().userProgress.boosterHintCount, hints + 2);
         EXPECT_EQ(player.Data().userProgress.coinsCount, coins + 100);
     }
+}
+
+TEST(WinStreakTest, EachKeyOfAWonLevelIsFeltWhenItAppearsAndWhenItReachesTheBar) {
+    StreakPlayer player;
+    player.Win(1);
+    player.Streak().MarkInfoPopupShown();
+    player.Get<Services::RewardsBuffer::RewardsBufferService>().Add(Services::RewardsBuffer::RewardType::Keys, 2,
+                                                                    Services::RewardsBuffer::RewardOrigin::WinStreak);
+    const int& felt = player.Get<Platform::HapticsStandIn>().played[size_t(Platform::VibrationType::LightImpact)];
+    player.Open(Services::Windows::GameWindowsNames::WinStreakWinPopup);
+    player.Wait(8);
+    EXPECT_EQ(felt, 2 * 2);
 }
 
 struct WidgetPresenter : Presenter<IWinStreakWidgetView> {
