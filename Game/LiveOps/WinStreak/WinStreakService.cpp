@@ -141,7 +141,8 @@ void WinStreakService::GainProgress(int32_t keys) {
         if (fill.IsFull()) filling = {fill.stage + 1, 0, Stage(fill.stage + 1).resourceInfo.maxProgress};
     }
     Save();
-    m_fillBefore = shown == ShownStage(streak) ? before : 0;
+    const bool isSameChest = shown == ShownStage(streak);
+    if (!isSameChest || before != ShownFill(streak)) m_fillBefore = isSameChest ? before : 0;
 }
 
 bool WinStreakService::ShouldPreventStreakLoss() const {

@@ -52,7 +52,7 @@ public:
     int32_t LastShownStageProgress() const { return Streak().lastShownStageProgress; }
     void UpdateLastShownStageProgress(int32_t progress);
     // How full the bar on the event's button was before the player got the latest keys, from 0 to 1. Null if the button
-    // has already shown these keys.
+    // has already shown these keys, or if they do not change the bar because its chest is full.
     std::optional<float> FillBefore() const { return m_fillBefore; }
     void ClearWidgetProgressAnimation() override { m_fillBefore.reset(); }
 

@@ -58,10 +58,14 @@ TEST(WinStreakTest, KeysFillTheChestsInOrderAndALostLevelEmptiesTheCurrentOne) {
     player.Win(10);
     EXPECT_TRUE(streak.TakesPart());
     EXPECT_EQ(ShownFill(player.Data().winStreakData), 1) << "a full chest is shown until it is opened";
-    EXPECT_EQ(streak.CurrentStageProgressInfo().resourceInfo.currentProgress, 2);
+    EXPECT_EQ(streak.FillBefore(), 0);
+    streak.ClearWidgetProgressAnimation();
+    player.Win(1);
+    EXPECT_FALSE(streak.FillBefore()) << "the bar of a full chest does not move";
+    EXPECT_EQ(streak.CurrentStageProgressInfo().resourceInfo.currentProgress, 3);
 
     streak.ClaimAllRewards();
-    EXPECT_EQ(ShownFill(player.Data().winStreakData), 0.5f);
+    EXPECT_EQ(ShownFill(player.Data().winStreakData), 0.75f);
     EXPECT_TRUE(streak.ShouldPreventStreakLoss());
     streak.LoseStreak();
     EXPECT_FALSE(streak.ShouldPreventStreakLoss());
