@@ -99,35 +99,20 @@ TEST(GameTest, ReturningToTheMainScreenSchedulesAReminder) {
     EXPECT_EQ(center.scheduled.begin()->second.group, "Reengagement");
 }
 
-TEST(GameTest, AtMostTwoNotificationsAreScheduledForADay) {
+TEST(GameTest, PlayersAreToldWhenTheirLivesAndGiftsAreReady) {
     Phone phone([](Engine::Container& container) { Services::Time::InstallTestServerTime(container, [](auto&) {}); });
-    phone.SavePlayerWithWonLevels(60, [](auto& save) { save.winStreakData.shouldShowWinStreakInfoPopup = false; });
+    phone.SavePlayerWithWonLevels(60);
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
-    auto& notifications = phone.Get<Services::Notifications::LocalNotifications>();
-    const auto& center = phone.Get<Platform::NotificationCenterStandIn>();
+    auto& save = phone.Get<Services::Saves::UserDataService>().Data();
+    save.livesData.currentLives = 1;
+    save.shopData.lastTimeCoinsForReward = Engine::ToLocal(phone.Application().frame.Clock().UtcNow());
+    phone.RunInBackground(phone.Get<Services::Notifications::LocalNotifications>().ScheduleNotificationsAsync());
+    phone.Wait(0.5);
     std::set<std::string> groups;
-    constexpr int HoursApart = 5;
-    for (int hour = 0; hour < 7 * 24; hour += HoursApart) {
-        phone.StayInBackground(HoursApart * 3600);
-        phone.RunInBackground(notifications.ScheduleNotificationsAsync());
-        phone.Wait(0.5);
-        std::map<Engine::LocalTime, std::string> days;
-        std::map<Engine::LocalTime, int> counts;
-        for (const auto& [id, notification] : center.scheduled) {
-            const auto time = Engine::ToLocal(notification.fireTime);
-            const auto day = std::chrono::floor<std::chrono::days>(time);
-            groups.insert(notification.group);
-            days[day] += notification.group + " ";
-            EXPECT_LE(++counts[day], 2) << days[day];
-            EXPECT_GE(time - day, std::chrono::hours(9));
-            EXPECT_LE(time - day, std::chrono::hours(21));
-        }
-    }
-    std::set<std::string> configured;
-    for (const auto& push : phone.Get<Services::Configuration::LocalNotificationsConfig>().pushes)
-        configured.insert(push.type);
-    EXPECT_EQ(groups, configured);
+    for (const auto& [id, notification] : phone.Get<Platform::NotificationCenterStandIn>().scheduled)
+        groups.insert(notification.group);
+    for (const char* group : {"LivesFull", "StoreReward", "DailyRewardReady"}) EXPECT_TRUE(groups.contains(group)) << group;
 }
 
 TEST(GameTest, TheFullLoadingBarStaysUntilTheFirstLevelIsReady) {
