@@ -195,7 +195,7 @@ std::vector<std::string> FindRenamedCategories(std::span<const LevelText> levels
         for (const CategoryText& category : level.categories) {
             std::map<Place, std::vector<std::string>> shared;
             for (const WordText& word : category.words) {
-                std::vector<Place>& known = places[ToCard(word.text)];
+                std::vector<Place>& known = places[ToUnbrokenCard(word.text)];
                 for (const Place& place : known) shared[place].push_back(word.text);
                 known.emplace_back(&level, &category);
             }

@@ -60,7 +60,7 @@ std::vector<std::string> FindRepetitions(std::span<const LevelText> levels) {
         const LevelText& level = levels[i];
         for (const CategoryText& category : level.categories) {
             for (const WordText& word : category.words) {
-                const auto [last, isNew] = lastLevels.emplace(ToCard(word.text), i);
+                const auto [last, isNew] = lastLevels.emplace(ToUnbrokenCard(word.text), i);
                 if (!isNew && i - last->second < LevelsBetweenWords) {
                     found.push_back(level.place + ": \"" + word.text + "\" is already in level " +
                                     std::to_string(levels[last->second].number));

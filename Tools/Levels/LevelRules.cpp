@@ -42,7 +42,7 @@ std::vector<std::string> FindKnownCategories(std::span<const LevelText> levels) 
     std::map<std::string, int> categories;
     for (const LevelText& level : levels) {
         for (const CategoryText& category : level.categories) {
-            const auto [first, isNew] = categories.emplace(ToCard(category.name), level.number);
+            const auto [first, isNew] = categories.emplace(ToUnbrokenCard(category.name), level.number);
             if (isNew) continue;
             found.push_back(level.place + ": the category \"" + category.name + "\" is already in level " +
                             std::to_string(first->second));

@@ -171,6 +171,12 @@ std::string ToCard(std::string_view text) {
     return card;
 }
 
+std::string ToUnbrokenCard(std::string_view text) {
+    std::string unbroken(text);
+    std::erase(unbroken, '|');
+    return ToCard(unbroken);
+}
+
 std::string_view NameOf(LevelDifficulty difficulty) {
     const auto found = std::ranges::find(Difficulties, difficulty, &std::pair<std::string_view, LevelDifficulty>::second);
     return found == Difficulties.end() ? std::string_view() : found->first;

@@ -41,6 +41,9 @@ std::vector<LevelText> ReadLevels(const std::filesystem::path& file);
 // The text as it is printed on a card: in capitals, with a soft hyphen for each "|". It is also the card's id.
 std::string ToCard(std::string_view text);
 
+// For comparing texts: the same as ToCard, but without soft hyphens, so it does not matter where a word may break.
+std::string ToUnbrokenCard(std::string_view text);
+
 // The name of a difficulty in level files, such as "super hard".
 std::string_view NameOf(Game::Core::Levels::LevelDifficulty difficulty);
 

@@ -15,10 +15,10 @@ LevelText ALevel(int number, std::vector<std::string> words, LevelDifficulty dif
 
 TEST(LevelOrderTest, FindsWordsThatReturnTooSoon) {
     const std::vector<LevelText> levels{ALevel(1, {"Rose", "Oak"}), ALevel(2, {"Elm"}), ALevel(3, {"Rose"}),
-                                        ALevel(4, {"Oak"}), ALevel(5, {"Pine", "Pine"})};
+                                        ALevel(4, {"Oak"}), ALevel(5, {"Horse|shoe", "Horseshoe"})};
     EXPECT_EQ(FindRepetitions(std::span(levels).first(2)), std::vector<std::string>());
     EXPECT_EQ(FindRepetitions(levels),
-              (std::vector<std::string>{"3: \"Rose\" is already in level 1", "5: \"Pine\" is already in level 5"}));
+              (std::vector<std::string>{"3: \"Rose\" is already in level 1", "5: \"Horseshoe\" is already in level 5"}));
 }
 
 TEST(LevelOrderTest, FindsFourHardLevelsInARow) {
