@@ -4,6 +4,8 @@
 #include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
 #include "Tools/Economy/SimulatedPlayer.h"
 
+#include <algorithm>
+#include <cmath>
 #include <cstdio>
 #include <exception>
 #include <numeric>
@@ -72,6 +74,10 @@ void Reckon(const char* language) {
         Print("coins after " + std::to_string(day) + " days", groups,
               [=](const Ledger& ledger) { return ledger.balances[static_cast<size_t>(day) - 1]; });
     }
+    // After that day, the simulated players begin again with the first level. Real players have to wait for new levels.
+    Print("all levels won on day (91: not yet)", groups, [&](const Ledger& ledger) {
+        return std::min(Days + 1.0, std::ceil(static_cast<double>(levels.size()) * Days / ledger.wins));
+    });
     Print("losses in 100 levels", groups, [](const Ledger& ledger) { return 100 * ledger.losses / ledger.wins; });
     Print("losses without coins for more moves, in %", groups,
           [](const Ledger& ledger) { return ledger.losses == 0 ? 0 : 100 * ledger.unpaidLosses / ledger.losses; });
