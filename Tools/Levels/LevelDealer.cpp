@@ -22,7 +22,7 @@ constexpr int HomeSlots = 4;
 constexpr int PlayStacks = 4;
 constexpr int Deals = 100;
 constexpr size_t PlayedDeals = 20;
-constexpr int People = 40;
+constexpr int People = 160;
 
 struct Measures {
     // Share of the cards that lies on the play stacks.

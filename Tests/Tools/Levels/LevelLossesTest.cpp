@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <array>
 #include <random>
 
@@ -81,6 +82,15 @@ TEST_P(LevelLossesTest, PlayersLoseAsOftenAsTheDifficultyIntends) {
         }
         EXPECT_LT(usual.extraMoves, Play(inARow, 1.1).extraMoves / 10)
             << "slower players must get over ten times as many extra moves";
+    }
+}
+
+TEST_P(LevelLossesTest, VeryHardLevelsAreLostLessOftenThanSuperHardOnes) {
+    const std::vector<PlayedLevel> levels = PlayShippedLevels(GetParam(), 100);
+    for (size_t i = 0; i < levels.size(); ++i) {
+        if (levels[i].difficulty != 3) continue;
+        const auto lost = std::ranges::count_if(levels[i].needed, [&](int moves) { return moves > levels[i].movesLimit; });
+        EXPECT_LT(static_cast<double>(lost), LostAsDealt[4]) << "level " << i + 1 << " in the order of play";
     }
 }
 
