@@ -157,7 +157,11 @@ private:
 class StarterBoosterSelectionPopupFailLevelView : public StarterBoosterSelectionPopupView {
     std::string_view BoosterTemplate() const override { return "Winning/StarterBoosterAgain"; }
     void SetLives(const Services::Lives::LostLife& life) override {
-        m_heart->Show("break", 1);
+        if (life.isLost) {
+            m_heart->Play("break");
+        } else {
+            m_heart->Show("break", 1);
+        }
         m_lostLife->SetActive(life.isLost);
         life.ShowIn(*m_text, "StarterBooster/LifeLost", "StarterBooster/Lives");
     }

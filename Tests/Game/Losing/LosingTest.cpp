@@ -283,7 +283,9 @@ TEST(LosingTest, ThePopupAfterALossShowsTheCurrentNumberOfLives) {
         isChoosingBoosters = window != "LevelFailedPopup";
         player.Press("Panel/GiveUp");
         player.WaitUntil([&] { return player.OpenWindows() == "GameplayWindow " + window; });
+        EXPECT_TRUE(player.IsShown("Heart/Whole")) << "the player sees how the heart breaks";
         player.Wait(1);
+        EXPECT_TRUE(player.IsShown("Heart/Broken"));
         EXPECT_TRUE(player.TextOf(text).starts_with("One life lost, 4 left.")) << player.TextOf(text);
         EXPECT_TRUE(player.Get<Services::Lives::ILivesService>().TryPurchaseLife(true));
         EXPECT_TRUE(player.TextOf(text).starts_with("Lives: 5")) << player.TextOf(text);
