@@ -29,7 +29,8 @@ public:
     }
     void SetOutOfMovesState(bool softCurrencyActive, int32_t cost, int32_t movesCount, int32_t adsMovesCount) override {
         this->OfferCoins(softCurrencyActive);
-        this->m_buyText->SetTextByKey("OutOfMovesPopup/BuyMoves", {std::to_string(movesCount), std::to_string(cost)});
+        this->m_buyText->SetTextByKey("OutOfMovesPopup/BuyMoves",
+                                      {std::to_string(movesCount), Services::Texts::ToGroupedString(cost)});
         this->m_rewardedText->SetTextByKey("OutOfMovesPopup/AddMoves", {std::to_string(adsMovesCount)});
     }
 };

@@ -15,7 +15,7 @@ class OutOfMovesPopupView : public BasePreLosePopupView<IOutOfMovesView> {
         const std::string offered = std::to_string(softCurrencyActive ? movesCount : movesForAds);
         m_more->SetText("+" + offered);
         m_description->SetTextByKey("OutOfMovesPopup/Description", {offered});
-        m_buyText->SetTextByKey("OutOfMovesPopup/Continue", {std::to_string(cost)});
+        m_buyText->SetTextByKey("OutOfMovesPopup/Continue", {Services::Texts::ToGroupedString(cost)});
         m_rewardedText->SetTextByKey("OutOfMovesPopup/AddMoves", {std::to_string(movesForAds)});
     }
 
