@@ -179,11 +179,12 @@ bool DiggingService::WinsGiveTokens() const {
            Get<Services::InternetReachability::IInternetReachabilityProvider>().IsReachable();
 }
 
-bool DiggingService::IsRewardAvailable() const { return WinsGiveTokens() && IsTutorialShown(); }
+bool DiggingService::IsRewardAvailable() const { return m_hasWinGivenTokens && WinsGiveTokens() && IsTutorialShown(); }
 
 void DiggingService::Collect() {
     using namespace Services::RewardsBuffer;
-    if (!WinsGiveTokens()) return;
+    m_hasWinGivenTokens = WinsGiveTokens();
+    if (!m_hasWinGivenTokens) return;
     Get<RewardsBufferService>().Add(RewardType::DiggingTokens, TokenAmountWin(), RewardOrigin::Events);
 }
 

@@ -54,7 +54,7 @@ public:
     bool TrySpendTokens(int32_t amount, const std::string& placement, const std::string& reason);
 
     // The spades for a won level. The win screen shows `RewardAmount`, which is 0 until the player has seen the
-    // tutorial.
+    // tutorial, and after a win that has given no spades because the event began during the level.
     void Collect() override;
     bool IsRewardAvailable() const override;
     int32_t RewardAmount() const override { return IsRewardAvailable() ? TokenAmountWin() : 0; }
@@ -91,6 +91,7 @@ private:
     const Configuration::DiggingConfig& Config() const { return Get<Configuration::DiggingConfig>(); }
     Saves::DiggingEventData& Event() const { return Data<Saves::DiggingEventData>(); }
 
+    bool m_hasWinGivenTokens = false;  // the latest win
     Engine::Subscription m_changed = Changed.Subscribe([this] { GiveOwedTokens(); });
     DownloadRetry m_retry{Services(), [this] { RetryDownload(); }};
     Engine::ServiceTasks m_loading{Services()};

@@ -4,12 +4,14 @@
 
 #include "Game/LiveOps/Digging/DiggingTokenPack.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageController.h"
+#include "Game/Services/Content/Levels/LevelFlowEvents.h"
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Modules/Assets/AssetType.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Windows/TestPlayer.h"
 
 namespace Game::LiveOps::Digging {
@@ -95,6 +97,22 @@ TEST(DiggingTest, EachStrokeCostsASpadeAndTheLastStageEndsTheEvent) {
     EXPECT_FALSE(player.Event().IsWidgetAvailable());
     player.Win();
     EXPECT_EQ(player.Event().Tokens(), 7) << "a completed event gives no more spades";
+}
+
+TEST(DiggingTest, ALevelThatWasStartedBeforeTheEventShowsNoSpades) {
+    Digger player(Monday - hours(3));
+    player.Event().MarkTutorialShown();
+    const auto win = [&] {
+        player.Win();
+        player.Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::Levels::GameplayControllerStateEvent{});
+    };
+    player.clock.SetUtcNow(Monday);
+    win();
+    EXPECT_EQ(player.Event().Tokens(), 12);
+    EXPECT_EQ(player.Event().RewardAmount(), 0);
+    win();
+    EXPECT_EQ(player.Event().Tokens(), 12 + 4);
+    EXPECT_EQ(player.Event().RewardAmount(), 4);
 }
 
 TEST(DiggingTest, AnInvalidSavedStageIsReplacedWithoutLosingItsReward) {
