@@ -2,6 +2,7 @@
 
 #include "Game/Losing/BasePreLosePopupView.h"
 #include "Game/Losing/PreLosePresenter.h"
+#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 #include "Game/Services/Foundation/Time/InactivityService.h"
 #include "Game/Services/Player/Lives/ILivesService.h"
 

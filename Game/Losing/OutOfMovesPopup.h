@@ -2,6 +2,7 @@
 
 #include "Game/Losing/BasePreLosePopupView.h"
 #include "Game/Losing/PreLosePresenter.h"
+#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 
 namespace Game::Losing {
 
