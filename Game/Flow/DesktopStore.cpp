@@ -38,7 +38,7 @@ static Engine::Task<std::string> ContentOf(Container& c, std::string productId) 
         if (reward.type == Services::Rewards::RewardType::NoAds) {
             amount = co_await c.Get<Services::Localization::ILocalizationManager>().GetLocalizedStringAsync(amount);
         }
-        text += "<sprite=" + c.Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(reward.type) + "> " +
+        text += "<sprite=" + c.Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(reward.type) + ">\u00A0" +
                 amount + "  ";
     }
     co_return text;
