@@ -12,14 +12,12 @@ LimitedLivesModule::LimitedLivesModule(const Configuration::LivesConfig& config,
       m_timer(timers, clock, {[this] { OnTimerChanged.Fire(); }, [this] { RestoreLife(); }}) {}
 
 int32_t LimitedLivesModule::WithinLimits(int64_t lives) const {
-    return static_cast<int32_t>(std::clamp<int64_t>(lives, 0, std::max(m_config.maxAmount, 0)));
+    // Without a maximum, lives are switched off. The player keeps them for the next configuration.
+    if (m_config.maxAmount < 1) return CurrentLives();
+    return static_cast<int32_t>(std::clamp<int64_t>(lives, 0, m_config.maxAmount));
 }
 
-void LimitedLivesModule::Initialize() {
-    auto& data = Data();
-    if (data.currentLives > m_config.maxAmount) data.currentLives = m_config.maxAmount;
-    CatchUp();
-}
+void LimitedLivesModule::Initialize() { CatchUp(); }
 
 bool LimitedLivesModule::SyncState() {
     if (Data().startRestoreTime == 0) Data().startRestoreTime = m_clock.Now();

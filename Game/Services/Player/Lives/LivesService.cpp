@@ -34,8 +34,9 @@ void LivesService::Forward(Engine::Signal<>& from, Engine::Signal<>& to) {
     }));
 }
 
+// Without a maximum, no player would ever have a life again. So lives count as switched off.
 bool LivesService::IsEnable() const {
-    return m_config.enable && (m_config.minLevel < m_userData.LevelNumber() || Data().isInited);
+    return m_config.enable && m_config.maxAmount > 0 && (m_config.minLevel < m_userData.LevelNumber() || Data().isInited);
 }
 
 void LivesService::OnLevelValueChanged() {

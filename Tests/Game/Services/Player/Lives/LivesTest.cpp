@@ -184,6 +184,11 @@ TEST_F(LivesTest, TheConfigurationDecidesWhetherLivesAreUsedAndRestored) {
     player->Data().userProgress.currentLevel = 0;
     EXPECT_TRUE(player->lives.IsEnable()) << "once enabled, lives stay enabled below the minimum level";
     EXPECT_FALSE(player->Get<LivesService>().IsAvailable()) << "the tutorial does not show lives";
+    player->configs.livesConfig.maxAmount = 0;
+    player->StayAway(Day);
+    EXPECT_FALSE(player->lives.IsEnable()) << "nobody could play";
+    EXPECT_EQ(player->Left(), 5) << "the lives are kept until the configuration is corrected";
+    player->configs.livesConfig.maxAmount = 5;
     player->configs.livesConfig.enable = false;
     EXPECT_FALSE(player->lives.IsEnable());
 }
