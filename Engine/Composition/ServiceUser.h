@@ -78,12 +78,13 @@ private:
 // Calls the constructor of T that has the fewest parameters, and passes a service for each of them.
 template <class T, class... Arguments>
 std::unique_ptr<T> MakeWithServices(Container& services) {
-    if constexpr (std::is_constructible_v<T, Arguments...>) {
+    // No constructor fits an abstract class. The compiler then names its missing functions here.
+    if constexpr (std::is_constructible_v<T, Arguments...> || std::is_abstract_v<T>) {
         return std::make_unique<T>(Arguments(services)...);
-    } else {
-        static_assert(sizeof...(Arguments) < 12,
-                      "a constructor parameter is not a service: use Container::Single with a factory");
+    } else if constexpr (sizeof...(Arguments) < 12) {
         return MakeWithServices<T, Arguments..., AnyService<T>>(services);
+    } else {
+        static_assert(!sizeof(T), "a constructor parameter is not a service: use Container::Single with a factory");
     }
 }
 
