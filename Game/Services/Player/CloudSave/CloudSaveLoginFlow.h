@@ -45,6 +45,8 @@ private:
     Engine::Task<LoginResolution> ResolveConflictAsync(Cloud cloud, CloudSaveChoicePopupType type,
                                                        Engine::CancellationToken token);
     Engine::Task<ConflictOutcome> AskAsync(Cloud cloud, CloudSaveChoicePopupType type, Engine::CancellationToken token);
+    // Adds the purchases in this merge state to the save on this device. Call this before the save that they come from
+    // is deleted or replaced.
     Engine::Task<> ImportOrdersOf(std::string mergeState);
     Engine::Task<> RefuseNewerApp(const char* reason, Engine::CancellationToken token);
     Engine::Task<LoginResolution> ReplaceUnusableCloud(Engine::CancellationToken token);

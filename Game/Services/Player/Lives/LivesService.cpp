@@ -42,6 +42,7 @@ bool LivesService::IsEnable() const {
 void LivesService::OnLevelValueChanged() {
     if (Data().isInited || !IsEnable()) return;
     Data().isInited = true;
+    // Initialize has already filled the lives, but the player may have deleted the save since then.
     m_limited.FillLives();
     m_userData.SavePlayerData();
 }
