@@ -32,6 +32,7 @@ Painter::Painter(Window& window) : m_window(window) {
     m_card = std::make_unique<GraphicsCard>();
 }
 
+// `m_card` deletes its textures and shaders from the context that is current.
 Painter::~Painter() { m_window.MakeCurrent(); }
 
 void Painter::Begin(Color background) {

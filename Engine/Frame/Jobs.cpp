@@ -46,7 +46,7 @@ private:
             m_toDo.pop_front();
             lock.unlock();
             job();
-            job = {};
+            job = {};  // before the lock is taken, because destructors may add further jobs
             lock.lock();
         }
     }
