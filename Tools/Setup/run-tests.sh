@@ -1,7 +1,10 @@
 #!/usr/bin/env bash
-# Runs the tests of a build on all cores: run-tests.sh FOLDER FILTER. Prints only failed tests and a summary.
+# Runs tests on all cores: run-tests.sh FOLDER FILTER [PROGRAM...]. Prints only failed tests and a summary.
 set -euo pipefail
 
+programs=("${@:3}")
+programs=("${programs[@]/#/$1/}")
+if [ $# = 2 ]; then programs=("$1"/*Tests); fi
 export SDL_VIDEODRIVER=${SDL_VIDEODRIVER:-offscreen} SDL_AUDIODRIVER=${SDL_AUDIODRIVER:-dummy}
 GTEST_TOTAL_SHARDS=$(nproc)
 export GTEST_TOTAL_SHARDS GTEST_FILTER=$2
@@ -10,13 +13,13 @@ trap 'rm -rf "$logs"' EXIT
 
 # Splits each test program into as many parts as there are cores.
 parts() {
-    for program in "$1"/*Tests; do
+    for program in "${programs[@]}"; do
         for ((part = 0; part < GTEST_TOTAL_SHARDS; ++part)); do echo "$program $part $logs/$(basename "$program").$part"; done
     done
 }
 failed=0
 # shellcheck disable=SC2016
-parts "$1" | xargs -P "$GTEST_TOTAL_SHARDS" -L 1 bash -c 'GTEST_SHARD_INDEX=$2 "$1" >"$3" 2>&1' run || failed=1
+parts | xargs -P "$GTEST_TOTAL_SHARDS" -L 1 bash -c 'GTEST_SHARD_INDEX=$2 "$1" >"$3" 2>&1' run || failed=1
 
 # Prints the output of each test that failed or crashed, and anything that a program prints after its tests.
 awk '
