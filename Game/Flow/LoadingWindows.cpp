@@ -24,7 +24,7 @@ Task<> StartupLoadingScreenPresenter::InitializeAsync() {
 void StartupLoadingScreenView::SetProgress(float percent) {
     m_progress = std::clamp(percent, 0.0f, 100.0f);
     m_fill->anchor = {{0, 0}, {m_progress / 100, 1}};
-    m_percent->SetText(std::to_string(std::lrint(m_progress)) + "%");
+    m_percent->SetTextByKey("Percent/Plain", {std::to_string(std::lrint(m_progress))});
 }
 
 void StartupLoadingScreenView::PlayAnimation(float seconds, int32_t maxProgressPercent) {

@@ -23,7 +23,7 @@ void PaymentChoicePopupView::SetBonusRibbon(int32_t percent) {
     m_ribbon->SetActive(true);
     m_coins->SetActive(false);
     m_percent->SetActive(true);
-    m_percent->Get<Label>()->SetText("+" + std::to_string(percent) + "%");
+    m_percent->Get<Label>()->SetTextByKey("Percent/Bonus", {std::to_string(percent)});
 }
 
 void PaymentChoicePopupView::SetCoinsRibbon() {

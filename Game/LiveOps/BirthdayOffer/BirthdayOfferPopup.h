@@ -31,7 +31,7 @@ public:
         m_tag->SetActive(type != None);
         m_minus->SetActive(type == Discount);
         if (type == Best) m_tagText->SetTextByKey("DecoyOffer/Popup/Tag");
-        if (type == Discount) m_tagText->SetText(std::to_string(discount) + "%");
+        if (type == Discount) m_tagText->SetTextByKey("Percent/Plain", {std::to_string(discount)});
     }
     void BuildRewardContent(const std::vector<GameRewardEntry>& rewards,
                             const Shop::SpecialPackViewContentBuilder& items) override {
