@@ -6,15 +6,18 @@ namespace Game::Settings {
 
 struct ChangeLocaleQuestion : ChangeLocaleConfirmPopupPayload {
     std::string localeCode = "en";
+    bool isLevelLost = true;  // an unfinished level begins anew in the other language
 };
 
 struct IChangeLocaleConfirmPopupView : IContract {
     Signal<> ClosePressed, ApplyPressed;
-    virtual void SetLanguage(const std::string& name) = 0;
+    virtual void SetLanguage(const std::string& name, bool isLevelLost) = 0;
 };
 
 class ChangeLocaleConfirmPopupView : public GameAnimatedWindowView, public IChangeLocaleConfirmPopupView {
-    void SetLanguage(const std::string& name) override { m_question->SetTextByKey("ChangeLocale/Question", {name}); }
+    void SetLanguage(const std::string& name, bool isLevelLost) override {
+        m_question->SetTextByKey(isLevelLost ? "ChangeLocale/Question" : "ChangeLocale/ShortQuestion", {name});
+    }
 
     Control<Label> m_question{this, "Text"};
     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
@@ -25,7 +28,7 @@ class ChangeLocaleConfirmPopupPresenter : public Presenter<IChangeLocaleConfirmP
     using Presenter::Presenter;
 
     void Initialize() override {
-        View().SetLanguage(Get<Engine::Texts>().Get("ChangeLocale/" + Payload().localeCode));
+        View().SetLanguage(Get<Engine::Texts>().Get("ChangeLocale/" + Payload().localeCode), Payload().isLevelLost);
         On(View().ClosePressed, [this] { return AnswerAsync(false); });
         On(View().ApplyPressed, [this] { return AnswerAsync(true); });
     }

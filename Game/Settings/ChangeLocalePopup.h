@@ -4,6 +4,7 @@
 #include "Game/Services/Content/Audio/ButtonFeedback.h"
 #include "Game/Services/Content/Localization/IChangeLocaleService.h"
 #include "Game/Services/Interface/Windows/Window.h"
+#include "Game/Services/Player/Economy/LevelRefund.h"
 #include "Game/Settings/ChangeLocaleConfirmPopup.h"
 
 namespace Game::Settings {
@@ -64,7 +65,7 @@ class ChangeLocalePopupPresenter : public Presenter<IChangeLocalePopupView> {
         TrackAction(code);
         TaskSource<bool> confirmed;
         co_await Windows().ShowAsync(Resolve(GameWindowsNames::ChangeLocaleConfirmPopup),
-                                     ChangeLocaleQuestion{{confirmed}, code});
+                                     ChangeLocaleQuestion{{confirmed}, code, m_level.HasUnfinishedLevel()});
         if (!co_await confirmed.Wait()) co_return;
         if (!co_await m_changeLocale.TryApplyLocaleAsync(code)) co_return;
         TrackAction("apply");
@@ -77,6 +78,7 @@ class ChangeLocalePopupPresenter : public Presenter<IChangeLocalePopupView> {
     Services::Audio::ButtonFeedback& m_feedback = Get();
     Services::Localization::ILocaleCodesProvider& m_locales = Get();
     Services::Localization::IChangeLocaleService& m_changeLocale = Get();
+    Services::Economy::LevelRefund& m_level = Get();
 };
 
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Interface/Label.h"
+#include "Game/Services/Content/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Services/Interface/Windows/Payloads.h"
@@ -35,10 +36,16 @@ TEST(SettingsWindowsTest, ANewLanguageIsAppliedOnlyAfterTheConfirmation) {
     player.Open(WindowsNames::SettingsWindow);
     player.Press("Language");
     const auto pickGerman = [&] { player.Press("Languages/Content", 1); };
+    const std::string shortQuestion = "Switch to German?";
+    auto& levelInPlay = player.Get<Services::Levels::Progress::LevelSaveProgressService>().Data().levelProgress;
+    levelInPlay.levelId = 3;
     pickGerman();
+    EXPECT_GT(player.Find("Panel/Text").Get<Engine::Label>()->text.size(), shortQuestion.size());
     player.Press("Close");
     EXPECT_EQ(player.Get<Engine::Texts>().Locale(), "en");
+    levelInPlay.levelId = -1;
     pickGerman();
+    EXPECT_EQ(player.Find("Panel/Text").Get<Engine::Label>()->text, shortQuestion);
     player.Press("Apply");
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::ChangeLocalePopup));
     EXPECT_EQ(player.Find("Ribbon").Get<Engine::Label>()->text, "Einstellungen");

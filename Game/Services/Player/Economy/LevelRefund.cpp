@@ -8,10 +8,15 @@
 
 namespace Game::Services::Economy {
 
+bool LevelRefund::HasUnfinishedLevel() const {
+    const auto& level = Get<Levels::Progress::LevelSaveProgressService>().GetCurrentLevelSave();
+    return level.levelId >= 0 && level.levelOutcome == Core::Levels::LevelOutcome::InProgress;
+}
+
 void LevelRefund::Refund(const std::string& source, const std::string& placement) {
+    if (!HasUnfinishedLevel()) return;
     auto& counted = Get<Levels::Progress::LevelSaveProgressService>().Data();
     const auto& level = counted.levelProgress;
-    if (level.levelId < 0 || level.levelOutcome != Core::Levels::LevelOutcome::InProgress) return;
     for (const auto& [booster, amount] :
          {std::pair{Boosters::BoosterType::Hint, counted.hintUsed}, std::pair{Boosters::BoosterType::Undo, counted.undoUsed},
           std::pair{Boosters::BoosterType::WildJoker, counted.jokerUsed}}) {

@@ -12,6 +12,8 @@ class LevelRefund : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
+    bool HasUnfinishedLevel() const;
+
     // Does nothing if there is no unfinished level.
     void Refund(const std::string& source, const std::string& placement);
 };
