@@ -183,7 +183,7 @@ Task<> DailyRewardsPopupPresenter::ReceiveDayAsync(int32_t day) {
         m_isReceiving = false;
         View().SetCloseEnabled(true);
     });
-    View().OpenDay(day);
+    View().OpenDay(day, rewards, m_rewards);
     Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::DayOpenClip);
     const bool hasFlown = co_await FlyDayAsync(day, std::move(rewards));
     co_await View().ShowDaysAsync(m_service.GetActualState().Data().receivedRewardsCount);

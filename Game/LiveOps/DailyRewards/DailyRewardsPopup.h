@@ -17,7 +17,8 @@ struct IDailyRewardsPopupView : RewardFlights::Bought::IRewardsStage {
     virtual Task<> ShowDaysAsync(int32_t days) = 0;
     virtual void SetCloseEnabled(bool isEnabled) = 0;
 
-    virtual void OpenDay(int32_t day) = 0;
+    virtual void OpenDay(int32_t day, std::span<const Shop::GameRewardEntry> rewards,
+                         const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual void OpenGift(int32_t gift) = 0;
     // Places each reward over its picture in the cell of the day. Its flight starts there.
     virtual void PlaceRewardsOverDay(int32_t day, std::span<IRewardItemView* const> items) = 0;
@@ -37,7 +38,10 @@ public:
     Task<> ShowDaysAsync(int32_t days) override;
     void SetCloseEnabled(bool isEnabled) override { m_close->interactable = isEnabled; }
 
-    void OpenDay(int32_t day) override { m_days.at(static_cast<size_t>(day))->Open(); }
+    void OpenDay(int32_t day, std::span<const Shop::GameRewardEntry> rewards,
+                 const Shop::SpecialPackViewContentBuilder& builder) override {
+        m_days.at(static_cast<size_t>(day))->Open(rewards, builder);
+    }
     void OpenGift(int32_t gift) override;
     void PlaceRewardsOverDay(int32_t day, std::span<IRewardItemView* const> items) override {
         m_days.at(static_cast<size_t>(day))->PlaceRewardsOver(items);

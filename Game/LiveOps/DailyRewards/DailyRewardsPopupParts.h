@@ -16,15 +16,17 @@ public:
     Signal<> Pressed;
 
     void Setup(int32_t day, ViewState state, const RewardPack& pack, const Shop::SpecialPackViewContentBuilder& builder);
-    void Open() { m_animator->Play("open"); }
+    void Open(std::span<const Shop::GameRewardEntry> rewards, const Shop::SpecialPackViewContentBuilder& builder);
     void PlaceRewardsOver(std::span<IRewardItemView* const> items) const;
 
 private:
+    void ShowRewards(std::span<const Shop::GameRewardEntry> rewards, const Shop::SpecialPackViewContentBuilder& builder,
+                     const char* tile);
+
     Control<Button> m_button{this, "", Pressed};
     Control<Animator> m_animator{this, ""};
     Control<Label> m_title{this, "Title"};
     Control<Object> m_rewards{this, "Rewards"};
-    Control<Engine::Area> m_tick{this, "Tick"};
 };
 
 class DailyRewardsGiftView : public BaseView {

@@ -111,6 +111,10 @@ TEST(DailyRewardsTest, ATapOnTodayGivesItsRewardAndThenTheGift) {
     player.Tap(*player.Find("Week").Children()[0]);
     EXPECT_EQ(player.Save().userProgress.boosterHintCount, before.boosterHintCount + 1);
     EXPECT_FALSE(player.Shines());
+    const auto sizeOfReward = [&](size_t day) {
+        return player.Find("Week").Children()[day]->Find("Content/Rewards")->Children()[0]->Get<Engine::Area>()->size;
+    };
+    EXPECT_EQ(sizeOfReward(0), sizeOfReward(2)) << "a received day looks like the others";
     player.Wait(3);
     player.Press("Close");
     player.Wait(1);
