@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Text/Texts.h"
 #include "Game/LiveOps/Events/EventWidget.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
@@ -36,7 +37,7 @@ private:
         state.endsAtUtc.reset();
         state.title = m_puzzle.IsUnlockedByLevel()
                           ? std::to_string(m_puzzle.ArtworksComplete()) + "/" + std::to_string(m_puzzle.Artworks().size())
-                          : "LVL " + std::to_string(m_puzzle.MinLevel());
+                          : Get<Engine::Texts>().Get("PuzzleEvent/Level", {std::to_string(m_puzzle.MinLevel())});
     }
 
     // Shows a lock that falls off the button. After the animation, the lock is removed from the button's state, so that
