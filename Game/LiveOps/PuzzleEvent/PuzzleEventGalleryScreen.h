@@ -58,7 +58,10 @@ private:
     void ShowArtworks(const std::vector<Saves::PuzzleEventArtworkData>& artworks,
                       const PuzzleEventGalleryStorage& pictures) override;
     PuzzleEventGrandPrizeView& GrandPrize() override { return *m_grandPrize; }
-    void UpdateCurrency(int32_t tokens) override { m_tokens->SetText(std::to_string(tokens)); }
+    void UpdateCurrency(int32_t tokens) override {
+        m_tokens->SetText(std::to_string(tokens));
+        m_toPlace->SetTextByKey("PuzzleEvent/ToPlace", {std::to_string(tokens)});
+    }
     void UpdateTimer(const std::string& text) override { m_time->SetTextOrKey(text); }
     void ShowTutorial() override;
     void PlayLockedAnimation(const std::string& puzzleId) override;
@@ -70,6 +73,7 @@ private:
     Control<Object> m_grandPrizePlace{this, "GrandPrize"};
     PuzzleEventGrandPrizeView* m_grandPrize = nullptr;
     Control<Label> m_tokens{this, "TokensCount"};
+    Control<Label> m_toPlace{this, "Words"};
     Control<Object> m_tokensPanel{this, "Tokens"};
     Control<Label> m_hint{this, "Hint"};
     Control<Object> m_list{this, "Artworks"};
