@@ -110,13 +110,15 @@ void TouchInput::Up(int finger, Vector2 position) {
     const bool isClick =
         !touch.isDragging && touch.clickTarget && FindReceiver<IPointerClick>(HitTest(place)) == touch.clickTarget.Get();
     Tell<IPointerPress>(touch.pressTarget, [&](IPointerPress& press) { press.OnPointerUp(touch.pointer); });
-    if (isClick && touch.clickTarget) {
-        if (onClick) onClick(*touch.clickTarget);
-        Tell<IPointerClick>(touch.clickTarget, [&](IPointerClick& click) { click.OnPointerClick(touch.pointer); });
-    }
+    if (isClick) Click(touch.clickTarget, touch.pointer);
     if (touch.isDragging) {
         Tell<IPointerDrag>(touch.dragTarget, [&](IPointerDrag& drag) { drag.OnEndDrag(touch.pointer); });
     }
+}
+
+void TouchInput::Click(const Handle<Object>& object, const Pointer& pointer) {
+    if (object && onClick) onClick(*object);
+    Tell<IPointerClick>(object, [&](IPointerClick& click) { click.OnPointerClick(pointer); });
 }
 
 void TouchInput::Lose(int finger) {

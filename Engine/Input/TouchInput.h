@@ -39,9 +39,13 @@ public:
 
     // Number of touches in a row at about the same place, including the latest one. Blocked touches count too.
     int RepeatedTouches() const { return m_repeatedTouches; }
+    // Where the latest touch began, even if it was blocked.
+    Vector2 LatestPlace() const { return m_latestPlace; }
 
     void SetMultiTouch(bool isOn) { m_isMultiTouch = isOn; }
 
+    // Clicks an object, as if a finger had tapped it.
+    void Click(const Handle<Object>& object, const Pointer& pointer = {});
     // Called for every click with the clicked object, before its OnPointerClick.
     std::function<void(Object&)> onClick;
 

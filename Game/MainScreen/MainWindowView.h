@@ -40,6 +40,7 @@ public:
     void ShowWorld(bool isShown) { m_world->SetActive(isShown); }
 
     void SetInputBlocked(bool isBlocked);
+    Button& PlayButton() { return *m_play; }
 
     // Shows the "Play" button of the next level, or "Coming soon" if there is no next level.
     void SetDataAndUpdateView(int32_t levelNumber, bool isContinueGame, bool isComingSoon);

@@ -49,9 +49,10 @@ Task<> MainFlowPopupsOrchestrator::UntilWindowOpens(std::vector<std::string> ope
     });
 }
 
-Task<> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
+Task<bool> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
     const int32_t most = m_liveOpsPopupsConfig.maxPopupsPerSession;
     int32_t shown = 0;
+    bool wasDue = false;
     std::set<IFeatureMainFlowPopup*> asked;
     // Each popup is asked only once whether it is due. A popup that becomes due after that opens when the player comes
     // to the main screen the next time.
@@ -61,6 +62,7 @@ Task<> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
             ++i;
             continue;
         }
+        wasDue = true;
         if (pause > 0) co_await Get<Engine::Frame>().Seconds(std::exchange(pause, 0));
         auto openWindows = Get<Velmora::Windows::WindowsService>().OpenWindows();
         auto showing = m_showing.Join(popup.ShowAsync());
@@ -70,10 +72,11 @@ Task<> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
             Get<Velmora::Input::BlockableInput>().BlockWhileAppearing(UntilWindowOpens(std::move(openWindows), showing));
         co_await showing.Settled();
         const auto result = showing.Status() == Engine::TaskStatus::Succeeded ? showing.Take() : PopupShowResult::Skip;
-        if (result == PopupShowResult::Stop) co_return;
+        if (result == PopupShowResult::Stop) break;
         if (result == PopupShowResult::Shown) ++shown;
         i = m_popups.begin();
     }
+    co_return wasDue;
 }
 
 Task<bool> MainFlowPopupsOrchestrator::HasPopupsToShow() {

@@ -46,8 +46,8 @@ public:
     // Sorts the popups. Call it when the configuration has been loaded.
     void Initialize();
     // Waits `pause` seconds before the first popup, but only if there is one. If the task ends early, because the
-    // player leaves the main screen, the open popup stays and no other follows.
-    Engine::Task<> ShowAsync(double pause = 0);
+    // player leaves the main screen, the open popup stays and no other follows. Returns whether a popup was due.
+    Engine::Task<bool> ShowAsync(double pause = 0);
     Engine::Task<bool> HasPopupsToShow();
 
 private:

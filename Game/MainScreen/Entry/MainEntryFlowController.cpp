@@ -1,5 +1,6 @@
 #include "Game/MainScreen/Entry/MainEntryFlowController.h"
 
+#include "Engine/Input/TouchInput.h"
 #include "Game/MainScreen/IMainScreenEntryListener.h"
 #include "Game/Services/Connections/Notifications/LocalNotifications.h"
 #include "Game/Services/Content/Audio/AudioSourceManager.h"
@@ -70,6 +71,8 @@ Task<> MainEntryFlowController::RunAsync() {
     }
     co_await m_rewardFlow.PlayAsync();
     m_state.isEntryProcessed = true;
+    // This may destroy the screen, so it comes last.
+    if (m_rewardFlow.WantsToPlay()) Get<Engine::TouchInput>().Click(m_view.PlayButton().Owner());
 }
 
 Task<> MainEntryFlowController::StartFirstLevelAsync() {

@@ -3,6 +3,7 @@
 #include "Game/Services/Interface/LiveOps/IDailyRewardsService.h"
 #include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/Player/Economy/CoinAwardService.h"
+#include "Modules/Input/Impatience.h"
 
 namespace Game::MainScreen {
 
@@ -65,7 +66,9 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
         co_await WaitUntilVisibleAsync();
     }
     m_steps.Do("Widgets", [this] { m_widgets.RefreshAll(); });
-    co_await m_steps.RunAsync("Popups", [this] { return m_popups.ShowAsync(PauseBeforePopups); });
+    co_await m_steps.RunAsync("Popups", [this]() -> Task<> {
+        if (co_await m_popups.ShowAsync(m_wantsToPlay ? 0 : PauseBeforePopups)) m_wantsToPlay = false;
+    });
 }
 
 // Claims the rewards before they fly, so that the player gets them even if the flights are cancelled.
@@ -76,8 +79,12 @@ Task<> MainEntryRewardFlow::ReceiveAsync(std::vector<Services::RewardsBuffer::Re
     auto widgets = m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
     co_await m_steps.RunAsync("Claim", [&] { return m_rewards.ClaimAsync(rewards); });
     co_await WaitUntilVisibleAsync();
-    co_await std::move(widgets);
-    co_await m_steps.RunAsync("Rewards", [&] { return Get<MainScreenMainFlow>().PlayAsync(rewards, m_view); });
+    const auto fly = [&]() -> Task<> {
+        co_await std::move(widgets);
+        co_await m_steps.RunAsync("Rewards", [&] { return Get<MainScreenMainFlow>().PlayAsync(rewards, m_view); });
+    };
+    auto flights = fly();
+    m_wantsToPlay = co_await Get<Velmora::Input::Impatience>().HurryOnTapAsync(flights, m_view.PlayButton());
 }
 
 Task<> MainEntryRewardFlow::WaitUntilVisibleAsync() {

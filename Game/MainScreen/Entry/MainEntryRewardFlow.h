@@ -12,6 +12,8 @@ public:
 
     Task<> PlayAsync();
     bool IsMainFlowCompleted() const { return m_isMainFlowCompleted; }
+    // Whether the player has tapped "Play" while rewards were flying, and no popup has opened since.
+    bool WantsToPlay() const { return m_wantsToPlay; }
 
 private:
     Task<> ShowFeaturePopupsOnlyAsync();
@@ -31,6 +33,7 @@ private:
     Services::RewardsBuffer::RewardsBufferService& m_rewards = Get();
     Services::TopBar::CoinsButtonStateService& m_coinsButton = Get();
     bool m_isMainFlowCompleted = false;
+    bool m_wantsToPlay = false;
 };
 
 }

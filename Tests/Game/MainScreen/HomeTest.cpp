@@ -39,6 +39,10 @@ using namespace Services::RewardsBuffer;
 
 int32_t CoinsOf(Phone& phone) { return phone.Get<Services::Economy::CoinAwardService>().Balance().Value(); }
 
+bool Answers(Phone& phone, std::string_view button) {
+    return std::ranges::any_of(phone.Buttons(), [=](const auto* found) { return found->Name() == button; });
+}
+
 // Starts the game and opens the main screen, with the player at the third level.
 void SettleIn(Phone& phone) {
     phone.Start();
@@ -198,6 +202,20 @@ TEST(HomeTest, AllRewardsArePaidBeforeTheNextLevelEvenIfThePlayerHurries) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
+// Wins a level in which the player also finds crowns, and returns when the main screen is open.
+void WinLevelAndComeHome(Phone& phone, int crowns) {
+    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+    phone.Press("Play");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    Testers::Tester tester(phone.Services());
+    for (int i = 0; i < crowns; ++i) Testers::CascadeEventsCheats().cheats[0].run(tester);
+    phone.WinLevel();
+    if (Answers(phone, "Screen")) phone.Press("Screen");  // closes the explanation of the win streak
+    phone.WaitUntil([&] { return Answers(phone, "Next"); });
+    phone.Press("Next");
+    phone.WaitUntil([&] { return phone.OpenWindows() == "MainWindow"; });
+}
+
 TEST(HomeTest, PlayCanBePressedSoonAfterALevel) {
     const struct {
         const char* rewards;
@@ -205,8 +223,9 @@ TEST(HomeTest, PlayCanBePressedSoonAfterALevel) {
         int hours;  // since Monday
         int crowns;
         double mostSeconds;
-    } cases[] = {{"coins", 4, 12, 0, 1.2}, {"coins, crowns with a prize, and two events", 12, 60, 5, 4.5}};
-    for (const auto& [what, level, hours, crowns, mostSeconds] : cases) {
+        double mostSecondsWithTaps;
+    } cases[] = {{"coins", 4, 12, 0, 1.2, 1}, {"coins, crowns with a prize, and two events", 12, 60, 5, 4.5, 2}};
+    for (const auto& [what, level, hours, crowns, mostSeconds, mostSecondsWithTaps] : cases) {
         SCOPED_TRACE(what);
         Phone phone([hours](Engine::Container& container) {
             Services::Time::InstallTestServerTime(
@@ -215,22 +234,20 @@ TEST(HomeTest, PlayCanBePressedSoonAfterALevel) {
         phone.SavePlayerWithWonLevels(level);
         phone.Start();
         phone.WaitFor(WindowsNames::MainWindow);
-        phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
-        phone.Press("Play");
+        const auto now = [&phone] { return phone.Get<Engine::Frame>().Time(Engine::TimeKind::Real); };
+        WinLevelAndComeHome(phone, crowns);
+        double seen = now();
+        phone.WaitUntil([&] { return Answers(phone, "Play"); });
+        EXPECT_LT(now() - seen, mostSeconds);
+
+        // If the player taps "Play" earlier, the rewards land faster. Then the level starts.
+        WinLevelAndComeHome(phone, crowns);
+        seen = now();
+        while (phone.OpenWindows() == "MainWindow") phone.Press("Play");
+        EXPECT_LT(now() - seen, mostSecondsWithTaps);
+        EXPECT_TRUE(phone.Get<RewardsBufferService>().GetAllUnclaimed().empty());
+        EXPECT_EQ(CoinsOf(phone), phone.Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount);
         phone.WaitFor(WindowsNames::GameplayWindow);
-        Testers::Tester tester(phone.Services());
-        for (int i = 0; i < crowns; ++i) Testers::CascadeEventsCheats().cheats[0].run(tester);
-        phone.WinLevel();
-        const auto answers = [&phone](std::string_view name) {
-            return std::ranges::any_of(phone.Buttons(), [=](const auto* button) { return button->Name() == name; });
-        };
-        if (answers("Screen")) phone.Press("Screen");  // closes the explanation of the win streak
-        phone.WaitUntil([&] { return answers("Next"); });
-        phone.Press("Next");
-        phone.WaitUntil([&] { return phone.OpenWindows() == "MainWindow"; });
-        const double seen = phone.Get<Engine::Frame>().Time();
-        phone.WaitUntil([&] { return answers("Play"); });
-        EXPECT_LT(phone.Get<Engine::Frame>().Time() - seen, mostSeconds);
     }
 }
 
