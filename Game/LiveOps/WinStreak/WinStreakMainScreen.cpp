@@ -13,6 +13,7 @@
 #include "Game/Session/MainFlow.h"
 #include "Game/TopBar/HoodStarsCounter.h"
 #include "Modules/Input/BlockableInput.h"
+#include "Modules/Input/Impatience.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::LiveOps::WinStreak {
@@ -73,6 +74,7 @@ void WinStreakMainScreenPresenter::ClaimAndThen(Then then) {
 
 // Rewards are given before they are shown, so the window may close at any moment.
 Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
+    bool isCloseTapped = false;
     if (m_streak.HasUnclaimedRewards()) {
         m_isClaimInProgress = true;
         const auto suppression = Get<Services::TopBar::CoinsButtonStateService>().PushSuppression();
@@ -81,7 +83,7 @@ Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
         stages.erase(stages.begin(), stages.begin() + m_streak.LastClaimedMilestoneIndex() + 1);
         m_streak.ClaimAllRewards();
         auto showing = OpenChestsAsync(std::move(stages));
-        co_await showing.Settled();
+        isCloseTapped = co_await Get<Velmora::Input::Impatience>().HurryOnTapAsync(showing, View().CloseButton());
         m_isClaimInProgress = false;
         if (const auto error = showing.Error()) {
             Get<Velmora::Logging::IGlobalLogger>().Error(error, "{0} a chest could not be shown", "[win_streak]");
@@ -91,6 +93,7 @@ Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
     // Both tasks close the window. RunWhileOpen would cancel them at that moment, so they are started with Run.
     if (then == Then::Play) Run(PlayAsync());
     if (then == Then::Leave) Run(LeaveAsync(WinStreakMainScreenResult::Close));
+    if (then == Then::Stay && isCloseTapped) Get<Engine::TouchInput>().Click(View().CloseButton().Owner());
 }
 
 Task<> WinStreakMainScreenPresenter::OpenChestsAsync(std::vector<StageProgressInfo> stages) {

@@ -11,6 +11,7 @@ using Services::LiveOps::StageProgressInfo;
 struct IWinStreakMainScreen : RewardFlights::Bought::IRewardsStage {
     Signal<> OkPressed, ClosePressed, InfoPressed, ClaimPressed, ChestClicked, InfoBubblePressed;
 
+    virtual Button& CloseButton() = 0;
     virtual void SetTime(const std::string& text) = 0;
     // Called when the time of the streak is up: further wins bring no keys.
     virtual void SetOver() = 0;
@@ -56,6 +57,7 @@ public:
     void PreInitialize() override;
 
 private:
+    Button& CloseButton() override { return *m_close; }
     void SetTime(const std::string& text) override { m_time->SetTextOrKey(text); }
     void SetOver() override;
     void SetupView(std::vector<StageProgressInfo> stages, int32_t lastClaimed, int32_t keysPerWin,

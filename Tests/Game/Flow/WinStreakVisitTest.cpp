@@ -81,9 +81,22 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenTheChests) {
 
     auto& cheats = phone.Get<Testers::CheatRegistry>();
     cheats.EnsureInitialized();
-    for (int key = 0; key < 14; ++key) cheats.TryGet("[WinStreak] Gain Win Progress")->action();
+    const auto gainKeys = [&cheats](int count) {
+        for (int key = 0; key < count; ++key) cheats.TryGet("[WinStreak] Gain Win Progress")->action();
+    };
     const int32_t hints = progress.boosterHintCount;
     const int32_t jokers = progress.boosterWildJokerCount;
+    const int32_t stars = phone.Get<Services::Saves::UserDataService>().Data().metaData.stars;
+    // A tap on the cross shortens the opening of a chest. Then it closes the window.
+    gainKeys(2);
+    OpenStreak(phone);
+    phone.Press("Open");
+    phone.Press("Close");
+    phone.Wait(1);
+    EXPECT_EQ(phone.OpenWindows(), "MainWindow");
+    EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data().metaData.stars, stars + 1);
+
+    gainKeys(12);
     OpenStreak(phone);
     phone.Press("Open");
     phone.WaitUntil([&] { return phone.TextOf("StageText") == "All chests are open!"; });
