@@ -15,10 +15,11 @@ struct LevelProviderStandIn : Services::Levels::ILevelProvider {
     Engine::Task<std::optional<Services::Levels::LevelToPlay>> LoadActualLevelDataAsync(int32_t) override {
         co_return Services::Levels::LevelToPlay();
     }
-    std::span<const Services::Levels::LevelMapElement> BasicMapLevels() const override { return {}; }
+    std::span<const Services::Levels::LevelMapElement> BasicMapLevels() const override { return map; }
     Core::Levels::LevelDifficulty GetLevelDifficulty(int32_t) const override { return Core::Levels::LevelDifficulty::Hard2; }
     Core::Levels::LevelDifficulty LevelDifficulty() const override { return Core::Levels::LevelDifficulty::Hard2; }
     int32_t LevelID() const override { return 11; }
+    std::vector<Services::Levels::LevelMapElement> map;
 };
 
 struct ReviveMovesOfferStandIn : Services::Revive::IReviveMovesOfferService {

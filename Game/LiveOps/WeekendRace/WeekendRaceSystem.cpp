@@ -6,6 +6,7 @@
 #include "Game/Core/Levels/RandomSource.h"
 #include "Game/LiveOps/WeekendRace/NicknamesStorage.h"
 #include "Game/LiveOps/WeekendRace/WeekendRaceAnalytics.h"
+#include "Game/Services/Content/Levels/LevelAvailabilityService.h"
 #include "Game/Services/Foundation/Rewards/IRewardService.h"
 #include "Game/Services/Foundation/Time/Calendar.h"
 #include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
@@ -132,9 +133,9 @@ static Task<std::vector<std::string>> LoadNicknames(Engine::Container& services)
 }
 
 Task<> WeekendRaceSystem::JoinRace() {
-    if (!IsInteractionAvailable() || !IsRunning() || IsJoined()) co_return;
+    if (!MayJoin()) co_return;
     auto nicknames = co_await LoadNicknames(Services());
-    if (!IsInteractionAvailable() || !IsRunning() || IsJoined()) co_return;
+    if (!MayJoin()) co_return;
 
     EmbeddedRandom random(Core::Levels::RandomSource::GetRandomSeed());
     Event().activeRaceData = WeekendActiveRaceData{
@@ -190,13 +191,17 @@ void WeekendRaceSystem::ClaimResult() {
 
 // ---- On the main screen
 
-bool WeekendRaceSystem::IsWelcomePopupReady() const {
-    return IsInteractionAvailable() && IsRunning() && !Event().isWelcomePopupShown && !IsJoined();
+bool WeekendRaceSystem::HasLevelsLeft() const {
+    return !Get<Services::Levels::LevelAvailabilityService>().IsMaxLevelReached();
 }
 
+// A player who has won all levels would come last in every race.
+bool WeekendRaceSystem::MayJoin() const { return IsInteractionAvailable() && IsRunning() && !IsJoined() && HasLevelsLeft(); }
+
+bool WeekendRaceSystem::IsWelcomePopupReady() const { return MayJoin() && !Event().isWelcomePopupShown; }
+
 bool WeekendRaceSystem::IsForceJoinPopupAvailable() const {
-    return IsInteractionAvailable() && IsRunning() && !IsJoined() && m_shouldShowForceJoinPopup &&
-           CurrentLevel() - m_lastPlayerLevel >= m_levelsForNextForceJoinPopup;
+    return MayJoin() && m_shouldShowForceJoinPopup && CurrentLevel() - m_lastPlayerLevel >= m_levelsForNextForceJoinPopup;
 }
 
 bool WeekendRaceSystem::ShouldExitToMain() const {

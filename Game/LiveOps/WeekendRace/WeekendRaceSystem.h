@@ -46,10 +46,10 @@ public:
     // Updates the progress of the rivals, and checks whether the race is finished.
     void UpdateData();
 
-    bool IsEnabledForPlayer() const { return IsEnabled() && MayBegin(Occasion::Other); }
+    bool IsEnabledForPlayer() const { return IsEnabled() && MayBegin(Occasion::Other) && HasLevelsLeft(); }
     // Whether the player is in a run of the event, even between its races.
     bool IsInteractionAvailable() const;
-    bool IsWidgetAvailable() const { return IsInteractionAvailable() && (IsRunning() || IsJoined()); }
+    bool IsWidgetAvailable() const { return MayJoin() || (IsInteractionAvailable() && IsJoined()); }
 
     // ShouldExitToMain returns whether RunMainMenuFlow has a popup to show: the result of a finished race, or an
     // invitation to join a race. The invitation appears when the event begins, and directly after a race in which the
@@ -77,6 +77,8 @@ private:
     void OnLevelWon() override;
     void OnHome() override;
 
+    bool HasLevelsLeft() const;
+    bool MayJoin() const;
     bool IsWelcomePopupReady() const;
     bool IsForceJoinPopupAvailable() const;
     Task<> TryShowForceJoinPopup(std::string placement);

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "Engine/Events/DisposableAction.h"
+#include "Game/Gallery/StandIns/LosingStandIns.h"
 #include "Game/LiveOps/WeekendRace/WeekendRaceLocalNotifications.h"
 #include "Game/LiveOps/WeekendRace/WeekendRaceWidget.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
@@ -99,6 +100,15 @@ TEST(WeekendRaceTest, TheWinnerGetsOnePrizeAndAHarderRace) {
     EXPECT_FALSE(race.ShouldExitToMain()) << "after a lost race, the next one is not offered at once";
     player.Win(1);
     EXPECT_TRUE(race.ShouldExitToMain());
+}
+
+TEST(WeekendRaceTest, IsOfferedOnlyWhileThereAreLevelsToWin) {
+    Racer player;
+    player.Get<Gallery::LevelProviderStandIn>().map.resize(21);
+    EXPECT_TRUE(player.Race().ShouldExitToMain());
+    ++player.Data().userProgress.currentLevel;
+    EXPECT_FALSE(player.Race().ShouldExitToMain());
+    EXPECT_FALSE(player.Race().IsWidgetAvailable());
 }
 
 TEST(WeekendRaceTest, ARaceCanBeFinishedAndClaimedAfterTheWeekend) {
