@@ -3,6 +3,7 @@
 #include <cmath>
 #include <random>
 
+#include "Game/Services/Content/Levels/LevelAvailabilityService.h"
 #include "Game/Services/Foundation/Rewards/IRewardService.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Foundation/Saves/Records/Progress.h"
@@ -128,6 +129,8 @@ LavaQuestEventState LavaQuestService::EventState() const {
     if (Quest().passedSteps >= event->maxSteps) return WaitingForRewardClaim;
     if (IsTimeUp()) return TimeExpired;
     if (Quest().isRunActive) return RunActive;
+    // A player who has won all levels could not cross the lava.
+    if (Get<Services::Levels::LevelAvailabilityService>().IsMaxLevelReached()) return NotStarted;
     return NowSeconds() < Quest().runCooldownFinishTime ? CooldownBetweenAttempts : WaitingForRunJoin;
 }
 

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "Engine/Interface/Label.h"
+#include "Game/Gallery/StandIns/LosingStandIns.h"
 #include "Game/LiveOps/LavaQuest/LavaQuestLauncher.h"
 #include "Game/LiveOps/LavaQuest/LavaQuestService.h"
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
@@ -84,6 +85,15 @@ struct QuestPlayer : Surroundings, TestPlayer {
     LavaQuestService& Quest() { return Get<LavaQuestService>(); }
     int32_t Coins() { return Data().userProgress.coinsCount; }
 };
+
+TEST(LavaQuestTest, IsOfferedOnlyWhileThereAreLevelsToWin) {
+    QuestPlayer player;
+    player.Get<Gallery::LevelProviderStandIn>().map.resize(31);
+    player.ComeHome();
+    EXPECT_EQ(player.Quest().EventState(), WaitingForRunJoin);
+    ++player.Data().userProgress.currentLevel;
+    EXPECT_EQ(player.Quest().EventState(), NotStarted);
+}
 
 TEST(LavaQuestTest, FiveLevelsInARowLeadToAShareOfThePrize) {
     QuestPlayer player;
