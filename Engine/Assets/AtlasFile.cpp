@@ -9,7 +9,7 @@ namespace Engine::Assets {
 
 namespace {
 
-constexpr char mark[4] = {'Q', 'A', 'T', '1'};
+constexpr char atlasMark[4] = {'Q', 'A', 'T', '1'};
 // Some phones don't support larger textures.
 constexpr int largestPage = 4096;
 
@@ -36,7 +36,7 @@ bool LiesOn(const PackedAtlas::Page& page, const Drawing::Sprite& sprite) {
 
 std::vector<std::byte> AtlasFile::Write() const {
     ByteWriter writer;
-    writer.Bytes(mark, sizeof mark);
+    writer.Bytes(atlasMark, sizeof atlasMark);
     writer.Put(static_cast<std::uint16_t>(pages.size()));
     writer.Put(static_cast<std::uint16_t>(entries.size()));
     for (const auto& [sprite, page] : entries) {
@@ -61,8 +61,8 @@ std::vector<std::byte> AtlasFile::Write() const {
 
 std::optional<PackedAtlas> PackedAtlas::Read(std::span<const std::byte> file, std::string& problem) {
     ByteReader reader{file};
-    const auto start = reader.Bytes(sizeof mark);
-    if (start.empty() || std::memcmp(start.data(), mark, sizeof mark) != 0) {
+    const auto start = reader.Bytes(sizeof atlasMark);
+    if (start.empty() || std::memcmp(start.data(), atlasMark, sizeof atlasMark) != 0) {
         problem = "not an atlas file";
         return {};
     }

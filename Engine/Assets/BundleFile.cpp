@@ -6,13 +6,13 @@ namespace Engine::Assets {
 
 namespace {
 
-constexpr char mark[4] = {'Q', 'B', 'U', '1'};
+constexpr char bundleMark[4] = {'Q', 'B', 'U', '1'};
 
 }
 
 std::vector<std::byte> BundleFile::Write() const {
     ByteWriter writer;
-    writer.Bytes(mark, sizeof mark);
+    writer.Bytes(bundleMark, sizeof bundleMark);
     writer.Put(static_cast<std::uint16_t>(texts.size()));
     for (const auto& [name, text] : texts) {
         writer.Put(static_cast<std::uint16_t>(name.size()));
@@ -27,7 +27,7 @@ std::vector<std::byte> BundleFile::Write() const {
 
 std::optional<BundleFile> BundleFile::Read(std::span<const std::byte> file, std::string& problem) {
     ByteReader reader{file};
-    if (reader.Text(sizeof mark) != std::string_view(mark, sizeof mark)) {
+    if (reader.Text(sizeof bundleMark) != std::string_view(bundleMark, sizeof bundleMark)) {
         problem = "not a bundle file";
         return {};
     }

@@ -11,7 +11,6 @@ namespace Engine::Compression {
 namespace {
 
 constexpr int GzipFormat = 16 + MAX_WBITS;
-constexpr int DefaultMemory = 8;
 
 z_stream Over(std::string_view data) {
     if (data.size() > std::numeric_limits<int>::max()) throw std::length_error("cannot process more than 2 GB at once");
@@ -24,6 +23,7 @@ z_stream Over(std::string_view data) {
 }
 
 std::string Gzip(std::string_view data) {
+    constexpr int DefaultMemory = 8;
     z_stream stream = Over(data);
     if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GzipFormat, DefaultMemory, Z_DEFAULT_STRATEGY) != Z_OK) {
         throw std::bad_alloc();

@@ -17,7 +17,6 @@ namespace {
 // Font size in pixels at which glyph pictures are stored. When they are drawn larger, their edges stay sharp, but their
 // corners become rounder. At 64, this is not visible even in large titles.
 constexpr int glyphSize = 64;
-constexpr int reach = static_cast<int>(Font::glyphReach * glyphSize);
 
 struct Pen {
     Outline outline;
@@ -119,6 +118,7 @@ const Glyph& Font::GlyphWithId(std::uint32_t id) {
     hb_font_get_glyph_shape(m_font, id, penFunctions, &pen);
     if (pen.outline.IsEmpty()) return glyph;
 
+    constexpr int reach = static_cast<int>(glyphReach * glyphSize);
     const Image picture = pen.outline.Distances(reach, m_thickening * glyphSize);
     const auto [page, x, y] = m_pages.Add(picture);
     const auto part = [](int pixel) { return static_cast<float>(pixel) / GlyphPages::size; };

@@ -20,18 +20,18 @@ static std::uint64_t NewVersion() {
     return ++last;
 }
 
-static constexpr int squareSize = 8;
+static constexpr int opaqueSquareSize = 8;
 
 static std::vector<std::uint32_t> CountOpaque(const Image& image) {
-    const int columns = image.Width() / squareSize, rows = image.Height() / squareSize;
+    const int columns = image.Width() / opaqueSquareSize, rows = image.Height() / opaqueSquareSize;
     std::vector<std::uint32_t> counts(static_cast<std::size_t>((columns + 1) * (rows + 1)));
     std::vector<std::uint32_t> common(static_cast<std::size_t>(columns));
     for (int row = 0; row < rows; ++row) {
         std::ranges::fill(common, ~0u);
-        for (int y = row * squareSize; y < (row + 1) * squareSize; ++y) {
+        for (int y = row * opaqueSquareSize; y < (row + 1) * opaqueSquareSize; ++y) {
             const std::uint8_t* pixels = image.At(0, y);
             for (std::uint32_t& square : common) {
-                std::uint32_t both[squareSize];
+                std::uint32_t both[opaqueSquareSize];
                 std::memcpy(both, pixels, sizeof both);
                 for (const std::uint32_t pixel : both) square &= pixel;
                 pixels += sizeof both;
@@ -137,13 +137,13 @@ void Texture::Make() const {
 bool Texture::IsOpaque(Vector2 from, Vector2 to) const {
     Make();
     if (m_opaque.empty()) return false;
-    const int columns = m_width / squareSize + 1;
+    const int columns = m_width / opaqueSquareSize + 1;
     const auto square = [](float part, int size) {
-        return std::clamp(static_cast<int>(part * static_cast<float>(size)), 0, size - 1) / squareSize;
+        return std::clamp(static_cast<int>(part * static_cast<float>(size)), 0, size - 1) / opaqueSquareSize;
     };
     const int left = square(std::min(from.x, to.x), m_width), right = square(std::max(from.x, to.x), m_width) + 1;
     const int top = square(std::min(from.y, to.y), m_height), bottom = square(std::max(from.y, to.y), m_height) + 1;
-    if (right >= columns || bottom > m_height / squareSize) return false;
+    if (right >= columns || bottom > m_height / opaqueSquareSize) return false;
     const auto until = [&](int x, int y) { return m_opaque[static_cast<std::size_t>(y * columns + x)]; };
     return until(right, bottom) - until(left, bottom) - until(right, top) + until(left, top) ==
            static_cast<std::uint32_t>((right - left) * (bottom - top));
