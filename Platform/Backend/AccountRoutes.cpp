@@ -19,13 +19,6 @@ struct LoginRequest {
 RECORD_MEMBERS(LoginRequest, "Platform.Backend.LoginRequest", installation_token, platform, version, social_id,
                is_unique_session)
 
-struct ProgressState {
-    std::string mergeState;
-    int64_t timestamp = 0;
-    RECORD(ProgressState);
-};
-RECORD_MEMBERS(ProgressState, "Platform.Backend.ProgressState", mergeState, timestamp)
-
 // The data that the game receives about an account.
 struct UserInfo {
     int32_t userId = 0;
@@ -55,7 +48,7 @@ UserInfo Describe(const Account& account) {
             .platform = account.platform,
             .version = account.version,
             .updatedAt = account.updatedAt,
-            .progress = {account.progress.mergeState, account.progress.timestamp},
+            .progress = account.progress.State(),
             .socialNetworks = account.socialNetworks};
 }
 
@@ -191,21 +184,22 @@ Answer DeleteAccount(Call& call) {
     return DeletionAnswer();
 }
 
-constexpr Route Table[] = {
-    {"api/secure/login/device", Access::Anyone, &LogInWithDevice},
-    {"api/secure/login/google", Access::Anyone, &LogInWithSocial},
-    {"api/secure/login/facebook", Access::Anyone, &LogInWithSocial},
-    {"api/secure/login/apple", Access::Anyone, &LogInWithSocial},
-    {"api/secure/refresh-token", Access::Anyone, &RefreshToken},
-    {"api/secure/merge-account", Access::Anyone, &MergeAccounts},
-    {"api/user/unlink/google", Access::Player, &UnlinkSocial},
-    {"api/user/unlink/facebook", Access::Player, &UnlinkSocial},
-    {"api/user/unlink/apple", Access::Player, &UnlinkSocial},
-    {"api/gdpr/create", Access::Player, &DeleteAccount},
-};
-
 }
 
-std::span<const Route> AccountRoutes() { return Table; }
+std::span<const Route> AccountRoutes() {
+    static constexpr Route Table[] = {
+        {"api/secure/login/device", Access::Anyone, &LogInWithDevice},
+        {"api/secure/login/google", Access::Anyone, &LogInWithSocial},
+        {"api/secure/login/facebook", Access::Anyone, &LogInWithSocial},
+        {"api/secure/login/apple", Access::Anyone, &LogInWithSocial},
+        {"api/secure/refresh-token", Access::Anyone, &RefreshToken},
+        {"api/secure/merge-account", Access::Anyone, &MergeAccounts},
+        {"api/user/unlink/google", Access::Player, &UnlinkSocial},
+        {"api/user/unlink/facebook", Access::Player, &UnlinkSocial},
+        {"api/user/unlink/apple", Access::Player, &UnlinkSocial},
+        {"api/gdpr/create", Access::Player, &DeleteAccount},
+    };
+    return Table;
+}
 
 }

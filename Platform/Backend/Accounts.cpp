@@ -8,6 +8,7 @@
 namespace Platform::Backend {
 
 RECORD_MEMBERS(SocialNetwork, "Platform.Backend.SocialNetwork", social, id)
+RECORD_MEMBERS(ProgressState, "Platform.Backend.ProgressState", mergeState, timestamp)
 RECORD_MEMBERS(Progress, "Platform.Backend.Progress", mergeState, progress, timestamp)
 RECORD_MEMBERS(Order, "Platform.Backend.Order", id, purchaseId, offerId, paymentStatus, createdAt, isGiven, daysTold,
                lastDayTold)

@@ -16,13 +16,21 @@ struct SocialNetwork {
     RECORD(SocialNetwork);
 };
 
-// A player's progress as the game has uploaded it. `mergeState` is a summary, so that the game can compare saves
-// without downloading them.
+// A summary of a player's progress, so that the game can compare saves without downloading them.
+struct ProgressState {
+    std::string mergeState;
+    int64_t timestamp = 0;  // Unix seconds; 0 if no progress was uploaded
+    RECORD(ProgressState);
+};
+
+// A player's progress as the game has uploaded it.
 struct Progress {
     std::string mergeState;
     std::string progress;
-    int64_t timestamp = 0;  // Unix seconds; 0 if no progress was uploaded
+    int64_t timestamp = 0;
     RECORD(Progress);
+
+    ProgressState State() const { return {mergeState, timestamp}; }
 };
 
 // An order in the web shop. Its `paymentStatus` is "initiate" until the player pays ("success") or cancels ("canceled")

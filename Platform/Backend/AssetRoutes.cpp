@@ -55,12 +55,13 @@ Answer FindAssets(Call& call) {
     return answer;
 }
 
-constexpr Route Table[] = {
-    {"api/assets/v2/get", Access::Player, &FindAssets},
-};
-
 }
 
-std::span<const Route> AssetRoutes() { return Table; }
+std::span<const Route> AssetRoutes() {
+    static constexpr Route Table[] = {
+        {"api/assets/v2/get", Access::Player, &FindAssets},
+    };
+    return Table;
+}
 
 }

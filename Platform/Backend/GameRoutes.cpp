@@ -89,18 +89,9 @@ struct ProgressStamp {
 };
 RECORD_MEMBERS(ProgressStamp, "Platform.Backend.ProgressStamp", timestamp)
 
-struct ProgressState {
-    int64_t timestamp = 0;
-    std::string mergeState;
-    RECORD(ProgressState);
-};
-RECORD_MEMBERS(ProgressState, "Platform.Backend.ProgressState", timestamp, mergeState)
-
 Answer GiveProgress(Call& call) { return call.player->progress; }
 
-Answer GiveProgressState(Call& call) {
-    return ProgressState{call.player->progress.timestamp, call.player->progress.mergeState};
-}
+Answer GiveProgressState(Call& call) { return call.player->progress.State(); }
 
 Answer KeepProgress(Call& call) {
     Progress update = call.Read<ProgressUpdate>().data;
@@ -147,21 +138,22 @@ Answer LogEvents(Call& call) {
     return {};
 }
 
-constexpr Route Table[] = {
-    {"api/health/ping", Access::Anyone, &Ping},
-    {"api/health/ping-with-auth", Access::Player, &Ping},
-    {"api/server-time", Access::Anyone, &TellTime},
-    {"api/server-time/local", Access::Player, &TellLocalTime},
-    {"api/configuration", Access::Player, &GiveConfiguration},
-    {"api/configuration-change/check", Access::Player, &CheckConfiguration},
-    {"api/event/log", Access::Player, &LogEvents},
-    {"api/user-progress/get", Access::Player, &GiveProgress},
-    {"api/user-progress/get-state", Access::Player, &GiveProgressState},
-    {"api/user-progress/update", Access::Player, &KeepProgress},
-};
-
 }
 
-std::span<const Route> GameRoutes() { return Table; }
+std::span<const Route> GameRoutes() {
+    static constexpr Route Table[] = {
+        {"api/health/ping", Access::Anyone, &Ping},
+        {"api/health/ping-with-auth", Access::Player, &Ping},
+        {"api/server-time", Access::Anyone, &TellTime},
+        {"api/server-time/local", Access::Player, &TellLocalTime},
+        {"api/configuration", Access::Player, &GiveConfiguration},
+        {"api/configuration-change/check", Access::Player, &CheckConfiguration},
+        {"api/event/log", Access::Player, &LogEvents},
+        {"api/user-progress/get", Access::Player, &GiveProgress},
+        {"api/user-progress/get-state", Access::Player, &GiveProgressState},
+        {"api/user-progress/update", Access::Player, &KeepProgress},
+    };
+    return Table;
+}
 
 }

@@ -145,16 +145,17 @@ Answer ListNonCompleted(Call& call) {
     return list;
 }
 
-constexpr Route Table[] = {
-    {"api/appcharge/offers", Access::Player, &ListOffers},
-    {"api/appcharge/initiate", Access::Player, &PrepareCheckout},
-    {"api/transactions/completed", Access::Player, &ListCompleted},
-    {"api/transactions/non-completed", Access::Player, &ListNonCompleted},
-};
-
 }
 
-std::span<const Route> WebShopRoutes() { return Table; }
+std::span<const Route> WebShopRoutes() {
+    static constexpr Route Table[] = {
+        {"api/appcharge/offers", Access::Player, &ListOffers},
+        {"api/appcharge/initiate", Access::Player, &PrepareCheckout},
+        {"api/transactions/completed", Access::Player, &ListCompleted},
+        {"api/transactions/non-completed", Access::Player, &ListNonCompleted},
+    };
+    return Table;
+}
 
 int32_t WebShopOffer::PriceInCents() const { return static_cast<int32_t>(std::lround(price * 100)); }
 
