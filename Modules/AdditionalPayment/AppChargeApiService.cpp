@@ -14,8 +14,6 @@ RECORD_MEMBERS(CheckoutDataContainer, "Velmora.AdditionalPayment.CheckoutDataCon
 RECORD_MEMBERS_BUT((orderId), ProductData, "Velmora.AdditionalPayment.ProductData", offerId, price, priceInCents,
                    currencyCode, countryCode)
 
-static constexpr const char* Tag = "[AppChargeApiService]";
-
 namespace {
 
 struct AppChargeInitialRequest : Http::AuthorizedRequest {

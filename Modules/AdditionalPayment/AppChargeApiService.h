@@ -40,6 +40,8 @@ public:
     Engine::Task<ProductsData> RequestAllProducts(Engine::CancellationToken token);
 
 private:
+    static constexpr const char* Tag = "[AppChargeApiService]";
+
     Engine::Task<OrdersData> RequestOrders(std::string_view path, std::string_view name,
                                            Http::AuthorizedHttpRequestData::Content content,
                                            Engine::CancellationToken token);

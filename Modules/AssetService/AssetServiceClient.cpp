@@ -8,7 +8,6 @@ namespace Velmora::AssetService {
 
 using Engine::Task;
 
-static constexpr std::string_view LogTag = "[AssetServiceClient]";
 static constexpr const char* GetRoute = "api/assets/v2/get";
 static constexpr std::string_view PublicAssetRoute = "quillbrook/v2";
 static constexpr uint16_t CacheDataVersion = 1;

@@ -49,6 +49,8 @@ public:
     static std::string BuildPublicAssetUrl(std::string_view baseCdnUrl, std::string_view relativeAssetPath);
 
 private:
+    static constexpr std::string_view LogTag = "[AssetServiceClient]";
+
     using Batch = std::map<std::string, Engine::TaskSource<AssetMetadataResult>>;
 
     CacheKey128 CacheKeyOf(const std::string& key) const;

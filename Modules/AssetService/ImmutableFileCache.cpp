@@ -6,8 +6,6 @@ namespace Velmora::AssetService {
 
 using Engine::Task;
 
-static constexpr std::string_view LogTag = "[ImmutableFileCache]";
-
 static int64_t UnixMilliseconds(Engine::UtcTime time) {
     return std::chrono::duration_cast<std::chrono::milliseconds>(time.time_since_epoch()).count();
 }

@@ -24,6 +24,8 @@ public:
     Engine::Task<bool> Set(CacheKey128 key, std::string data);
 
 private:
+    static constexpr std::string_view LogTag = "[ImmutableFileCache]";
+
     struct Entry {
         CacheFiles::Place place;
         std::optional<std::string> data;  // nullopt until it is first read

@@ -5,7 +5,7 @@
 
 namespace Velmora::FileStorage {
 
-static std::string Temporary(const std::string& key) { return key + ".tmp"; }
+static std::string TemporaryKey(const std::string& key) { return key + ".tmp"; }
 
 void PlayerPrefsFileStorage::Set(const std::string& key, uint32_t contentType, const std::string& payload, uint8_t flags) {
     const auto header = FileHeader::Write(contentType, payload.size(), flags);
@@ -27,7 +27,7 @@ Engine::Task<> PlayerPrefsFileStorage::SaveAsync(std::string filePath, uint32_t 
     CheckPath(filePath);
     token.ThrowIfCancelled();
     Set(filePath, contentType, payload, 0);
-    m_preferences.Delete(Temporary(filePath));
+    m_preferences.Delete(TemporaryKey(filePath));
     Flush();
     co_return;
 }
@@ -36,7 +36,7 @@ Engine::Task<> PlayerPrefsFileStorage::SaveTogetherAsync(std::vector<ValueToSave
     for (const ValueToSave& value : values) {
         CheckPath(value.filePath);
         Set(value.filePath, value.contentType, value.payload, 0);
-        m_preferences.Delete(Temporary(value.filePath));
+        m_preferences.Delete(TemporaryKey(value.filePath));
     }
     Flush();
     co_return;
@@ -48,17 +48,17 @@ Engine::Task<std::unique_ptr<IPendingWrite>> PlayerPrefsFileStorage::SaveDeferre
                                                                                        Engine::CancellationToken token) {
     CheckPath(filePath);
     token.ThrowIfCancelled();
-    Set(Temporary(filePath), contentType, payload, FileHeader::FlagPending);
+    Set(TemporaryKey(filePath), contentType, payload, FileHeader::FlagPending);
     Flush();
     const auto confirm = [this, key = filePath] {
-        if (!m_preferences.Has(Temporary(key))) return false;
-        m_preferences.SetText(key, m_preferences.GetText(Temporary(key)));
-        m_preferences.Delete(Temporary(key));
+        if (!m_preferences.Has(TemporaryKey(key))) return false;
+        m_preferences.SetText(key, m_preferences.GetText(TemporaryKey(key)));
+        m_preferences.Delete(TemporaryKey(key));
         Flush();
         return true;
     };
     const auto discard = [this, key = filePath] {
-        m_preferences.Delete(Temporary(key));
+        m_preferences.Delete(TemporaryKey(key));
         Flush();
     };
     co_return std::make_unique<PendingWrite>(std::move(filePath), confirm, discard);
@@ -74,7 +74,7 @@ Engine::Task<LoadResult> PlayerPrefsFileStorage::LoadAsync(std::string filePath,
         co_return {status, bytes.value_or("")};
     }
     // Loading a value discards its pending write.
-    m_preferences.Delete(Temporary(filePath));
+    m_preferences.Delete(TemporaryKey(filePath));
     m_preferences.Save();
     co_return Unframe(std::move(bytes), contentType).result;
 }
@@ -82,7 +82,7 @@ Engine::Task<LoadResult> PlayerPrefsFileStorage::LoadAsync(std::string filePath,
 Engine::Task<> PlayerPrefsFileStorage::DeleteAsync(std::string filePath, Engine::CancellationToken token) {
     CheckPath(filePath);
     token.ThrowIfCancelled();
-    m_preferences.Delete(Temporary(filePath));
+    m_preferences.Delete(TemporaryKey(filePath));
     m_preferences.Delete(filePath);
     Flush();
     co_return;

@@ -4,7 +4,6 @@
 
 namespace Velmora::Login {
 
-static constexpr const char* Tag = "[InstallationTokenProvider]";
 static constexpr const char* TokenKey = "InstallationTokenKey";
 static constexpr const char* InstallDateKey = "install_date";
 

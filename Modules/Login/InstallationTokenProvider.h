@@ -21,6 +21,8 @@ public:
     int64_t GetInstallDate();
 
 private:
+    static constexpr const char* Tag = "[InstallationTokenProvider]";
+
     void Keep(const char* key, std::string value);
 
     Engine::Files::Preferences& m_preferences;

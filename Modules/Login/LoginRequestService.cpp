@@ -6,8 +6,6 @@ namespace Velmora::Login {
 
 using Http::ErrorType;
 
-static constexpr const char* Tag = "[LoginRequestService]";
-
 RECORD_MEMBERS(LoginCoreSettings, "Velmora.Login.LoginCoreSettings", route, checkUserRoute, deleteUserRoute, mergeRoute)
 
 struct LoginRequestService::AuthorizationRequestData : Http::AuthorizedRequest {

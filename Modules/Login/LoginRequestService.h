@@ -46,6 +46,8 @@ public:
     Engine::Task<SessionAliveResult> CheckSessionAlive(RequestConfiguration configuration);
 
 private:
+    static constexpr const char* Tag = "[LoginRequestService]";
+
     struct AuthorizationRequestData;
     struct AuthorizationResponseData;
 

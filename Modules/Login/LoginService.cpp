@@ -6,8 +6,6 @@
 
 namespace Velmora::Login {
 
-static constexpr const char* Tag = "[LoginService]";
-
 LoginService::LoginService(std::vector<AuthAdapter*> adapters, LoginRequestService& requests, User::UserService& user,
                            ILoginStatusListener& listener, const Engine::ErrorReporter& errors, Logging::ILogger& logger)
     : m_adapters(std::move(adapters)), m_requests(requests), m_user(user), m_listener(listener), m_logger(logger),

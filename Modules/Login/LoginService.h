@@ -63,6 +63,8 @@ public:
     void TerminateSession();
 
 private:
+    static constexpr const char* Tag = "[LoginService]";
+
     class TemporaryState {
     public:
         TemporaryState(LoginService& service, LoginState during, LoginState after) : m_service(service), m_after(after) {

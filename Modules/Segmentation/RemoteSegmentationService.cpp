@@ -5,8 +5,6 @@
 
 namespace Velmora::Segmentation {
 
-static constexpr const char* Tag = "[RemoteSegmentationService]";
-
 RECORD_MEMBERS(UserData, "Velmora.Segmentation.UserData", id)
 RECORD_MEMBERS(AbTest, "Velmora.Segmentation.AbTest", id, segmentTitle)
 RECORD_MEMBERS(ParameterGroup, "Velmora.Segmentation.ParameterGroup", id, title)

@@ -63,6 +63,8 @@ public:
     void Clear();
 
 private:
+    static constexpr const char* Tag = "[RemoteSegmentationService]";
+
     struct FetchRequest {
         Http::AuthorizedHttpRequestData::Content content;
         RemoteSegmentationConfiguration configuration;

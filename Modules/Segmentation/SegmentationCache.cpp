@@ -5,7 +5,6 @@
 
 namespace Velmora::Segmentation {
 
-static constexpr const char* Tag = "[SegmentationCache]";
 static constexpr size_t MaximumSize = 64 << 20;
 
 std::string SegmentationCache::Load() const {

@@ -21,6 +21,8 @@ public:
     void Delete() const;
 
 private:
+    static constexpr const char* Tag = "[SegmentationCache]";
+
     std::filesystem::path m_file;
     Logging::ILogger& m_logger;
 };

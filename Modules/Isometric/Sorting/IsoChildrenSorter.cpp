@@ -31,7 +31,6 @@ RECORD_MEMBERS(IsoChildrenSorter, "IsoChildrenSorter", baseOrder)
 
 namespace {
 
-constexpr float LiftEpsilon = 1e-5f;
 // For fewer objects, starting another thread and waiting for it takes longer than the work itself.
 constexpr size_t ObjectsPerBatch = 1000;
 
@@ -203,7 +202,7 @@ void IsoChildrenSorter::ApplyStacks() {
         }
         IsoSortable& sortable = *m_entries[i].sortable;
         if (m_buffers.moved[i]) sortable.KeepLift();  // the object may have been scaled
-        if (std::abs(sortable.AppliedLift() - storey.elevation) > LiftEpsilon) {
+        if (std::abs(sortable.AppliedLift() - storey.elevation) > IsoSortable::LiftEpsilon) {
             sortable.ApplyLift(storey.elevation);
             m_buffers.moved[i] = true;
         }

@@ -15,12 +15,6 @@ using Engine::Vector2;
 
 RECORD_MEMBERS(IsoSortable, "IsoSortable", ignoreFloors, zOffset, liftDurationMs, appliedLift)
 
-namespace {
-
-constexpr float LiftEpsilon = 1e-5f;
-
-}
-
 IsoSortable::~IsoSortable() { CancelLift(); }
 
 void IsoSortable::OnAwake() { m_raised = Raised(); }

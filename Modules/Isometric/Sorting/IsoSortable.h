@@ -34,6 +34,9 @@ public:
     float ZOffset() const { return zOffset; }
     void SetZOffset(float value);
 
+    // Smaller changes of the lift are ignored.
+    static constexpr float LiftEpsilon = 1e-5f;
+
     // Current height of the lift, in units of the world.
     float AppliedLift() const;
 
