@@ -36,6 +36,8 @@ RECORD_MEMBERS(Save, "Tests.Old.Save", schemaVersion, first, second, name, parts
 
 }
 
+namespace New {
+
 enum class Kind : uint8_t { None, Rare };
 
 struct Gift {
@@ -44,14 +46,14 @@ struct Gift {
     std::string reward;
     RECORD(Gift);
 };
-RECORD_MEMBERS(Gift, "Tests.Gift", reward)
+RECORD_MEMBERS(Gift, "Tests.New.Gift", reward)
 
 struct Part {
     int32_t count = 5;
     int32_t added = 7;
     RECORD(Part);
 };
-RECORD_MEMBERS(Part, "Tests.Part", count, added)
+RECORD_MEMBERS(Part, "Tests.New.Part", count, added)
 
 struct Save {
     Part first;
@@ -63,12 +65,14 @@ struct Save {
     std::optional<Gift> gift;
     RECORD(Save);
 };
-RECORD_MEMBERS(Save, "Tests.Save", first, second, name, parts, none, kind, gift)
+RECORD_MEMBERS(Save, "Tests.New.Save", first, second, name, parts, none, kind, gift)
+
+}
 
 TEST(MigrateTest, OldValuesAreCopiedAndNewMembersKeepTheirDefaults) {
     const Old::Save old{
         .schemaVersion = 1, .first = Old::Part{2}, .parts = {{Old::Part{3}, std::nullopt}}, .kind = 1, .gift = {50}};
-    EXPECT_EQ(ToJson(Migrate<Save>(old)),
+    EXPECT_EQ(ToJson(Migrate<New::Save>(old)),
               R"({"first":{"count":2,"added":7},"second":{"count":5,"added":7},"name":"new",)"
               R"("parts":[{"count":3,"added":7},{"count":5,"added":7}],"none":[{"count":1,"added":1}],"kind":1,)"
               R"("gift":{"reward":"50 coins"}})");

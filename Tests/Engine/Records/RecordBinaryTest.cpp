@@ -34,7 +34,7 @@ struct Rating {
 };
 RECORD_MEMBERS(Rating, "Tests.Rating", pending, canShow)
 
-struct Old {
+struct OldSave {
     std::optional<std::string> name;
     std::optional<Level> level;
     std::vector<std::optional<Level>> levels;
@@ -42,9 +42,9 @@ struct Old {
     std::vector<bool> flags;
     double price = 0;
     Rating rating;
-    RECORD(Old);
+    RECORD(OldSave);
 };
-RECORD_MEMBERS(Old, "Tests.Old", name, level, levels, nonce, flags, price, rating)
+RECORD_MEMBERS(OldSave, "Tests.OldSave", name, level, levels, nonce, flags, price, rating)
 
 TEST(RecordBinaryTest, ARecordIsWrittenAsItsMembersInOrder) {
     const std::string bytes = Bytes("03 07 00 00 00 FF FF FF FF 01");
@@ -57,13 +57,13 @@ TEST(RecordBinaryTest, ARecordIsWrittenAsItsMembersInOrder) {
 }
 
 TEST(RecordBinaryTest, EveryKindOfValueCanBeWrittenAndRead) {
-    Old old{.name = "abc", .levels = {std::nullopt, Level{}}, .nonce = {{1, 2}}, .flags = {true, false}, .price = 0.5};
+    OldSave old{.name = "abc", .levels = {std::nullopt, Level{}}, .nonce = {{1, 2}}, .flags = {true, false}, .price = 0.5};
     std::string bytes = Bytes(
         "07 FC FF FF FF 03 00 00 00 61 62 63 FF 02 00 00 00 FF 03 01 00 00 00 FF FF FF FF 01 "
         "02 00 00 00 01 02 02 00 00 00 01 00 00 00 00 00 00 00 E0 3F ");
     EXPECT_EQ(ToBinary(old), bytes + Bytes("02 00 01"));
     bytes += Bytes("01 00 00 00 00");  // a Rating with one member, in the format that its ReadBinary expects
-    EXPECT_EQ(AJson::Serialize(*FromBinary<Old>(bytes)), AJson::Serialize(old));
+    EXPECT_EQ(AJson::Serialize(*FromBinary<OldSave>(bytes)), AJson::Serialize(old));
 }
 
 TEST(RecordBinaryTest, TextsInUtf8AndUtf16CanBeRead) {
@@ -79,18 +79,18 @@ TEST(RecordBinaryTest, TextsInUtf8AndUtf16CanBeRead) {
         {"FB FF FF FF 02 00 00 00 F0 9F 98 80", "😀"},
     };
     for (const auto& entry : cases) EXPECT_EQ(BinaryReader(Bytes(entry.bytes)).ReadText(), entry.text) << entry.bytes;
-    EXPECT_EQ(ToBinary(Old{.name = "😀"}).substr(1, 12), Bytes(cases[5].bytes));
+    EXPECT_EQ(ToBinary(OldSave{.name = "😀"}).substr(1, 12), Bytes(cases[5].bytes));
 }
 
 TEST(RecordBinaryTest, DamagedBytesAreRejectedWithoutReadingBeyondTheirEnd) {
     const std::string whole =
-        ToBinary(Old{.name = "abc", .level = Level{}, .levels = {Level{}}, .nonce = {{1, 2}}, .flags = {true}});
+        ToBinary(OldSave{.name = "abc", .level = Level{}, .levels = {Level{}}, .nonce = {{1, 2}}, .flags = {true}});
     for (size_t length = 0; length + 2 < whole.size(); ++length) {
-        EXPECT_THROW(FromBinary<Old>(std::string(whole.substr(0, length))), BinaryError) << length;
+        EXPECT_THROW(FromBinary<OldSave>(std::string(whole.substr(0, length))), BinaryError) << length;
     }
     for (const char* bytes : {"08 00", "03 FF FF FF FF FF FF FF FF 7F", "01 80 FF FF FF 00 00 00 00 61", "01 FF FF FF 7F 61",
                               "01 00 00 00 80 00 00 00 00", "03 FF FF FF FF FF FE FF FF FF"}) {
-        EXPECT_THROW(FromBinary<Old>(Bytes(bytes)), BinaryError) << bytes;
+        EXPECT_THROW(FromBinary<OldSave>(Bytes(bytes)), BinaryError) << bytes;
     }
 }
 

@@ -145,21 +145,21 @@ TEST(RecordTest, FindMistakesAcceptsReadableJsonAndListsUnreadableMembers) {
                                         "boxes[1].size is unknown", "prices cannot be 2"}));
 }
 
-struct Save {
+struct ExtendableSave {
     int32_t level = 1;
     OtherMembers others;
-    RECORD(Save);
+    RECORD(ExtendableSave);
 };
-RECORD_MEMBERS_BUT((others), Save, "Tests.Save", level)
+RECORD_MEMBERS_BUT((others), ExtendableSave, "Tests.ExtendableSave", level)
 
 TEST(RecordTest, FeaturesCanAddMembersToARecord) {
     constexpr const char* Written = R"({"level":3,"newer":{"a":[1]},"gift":{"name":"key","amount":2}})";
-    Save save;
+    ExtendableSave save;
     Gift& gift = save.others.Get<Gift>("gift");
     EXPECT_EQ(ToJson(save), R"({"level":1,"gift":{"name":"coin","amount":1}})");
 
     // The reference to the member stays valid and refers to the loaded values.
-    save = AJson::Deserialize<Save>(Written);
+    save = AJson::Deserialize<ExtendableSave>(Written);
     EXPECT_EQ(gift.name, "key");
     EXPECT_EQ(gift.doubled, 4);
     EXPECT_EQ(ToJson(save), Written);
@@ -167,10 +167,10 @@ TEST(RecordTest, FeaturesCanAddMembersToARecord) {
     EXPECT_EQ(gift.name, "key");
     EXPECT_EQ(gift.amount, 5);
 
-    const Save copy = save;
+    const ExtendableSave copy = save;
     gift.amount = 6;
     EXPECT_EQ(ToJson(copy), R"({"level":3,"newer":{"a":[1]},"gift":{"name":"key","amount":5}})");
-    save = Save();
+    save = ExtendableSave();
     EXPECT_EQ(gift.name, "coin");
 
     EXPECT_EQ(FindMistakes(save, R"({"gift":{"amount":"many"},"gifts":{}})"),

@@ -6,8 +6,6 @@
 
 namespace Game::Core {
 
-using enum CardState;
-
 // ---- Reading
 
 static std::vector<std::string> Split(std::string_view text, char separator) {
@@ -78,11 +76,12 @@ static Levels::CardDto ReadCard(std::string_view text, int number) {
             card.puzzleId = letter - 'a' + 1;
         }
     }
-    card.logicalState = isHidden ? Hidden : Available;
+    card.logicalState = isHidden ? CardState::Hidden : CardState::Available;
     return card;
 }
 
 static CardState StateAt(const Levels::CardDto& card, bool isLast) {
+    using enum CardState;
     const bool isLocked = card.lockerType != LockerType::None;
     switch (card.containerType) {
         case ContainerType::Stock:
@@ -172,6 +171,7 @@ std::string TestTable::NameOf(ContainerHandle containerID) const {
 }
 
 std::string TestTable::Layout() const {
+    using enum CardState;
     const LogicWorld& world = m_controller->World();
     std::string text;
     for (uint16_t i = 0; i < world.containerEntities.Length(); ++i) {
@@ -202,7 +202,7 @@ CardHandle TestTable::Card(std::string_view name) const {
     const LogicWorld& world = m_controller->World();
     for (uint16_t i = 0; i < world.cardEntities.Length(); ++i) {
         // Used jokers stay in the list as invisible cards.
-        if (NameOf(CardHandle{i}) == name && (name != "@" || world.cardEntities[i].logicalState != Invisible)) {
+        if (NameOf(CardHandle{i}) == name && (name != "@" || world.cardEntities[i].logicalState != CardState::Invisible)) {
             return {i};
         }
     }

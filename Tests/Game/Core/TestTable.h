@@ -105,6 +105,9 @@ private:
     std::unique_ptr<CoreGameplayController> m_controller;
 };
 
+// Two stacks that always allow another move, so that the level is not lost.
+inline const std::string AlwaysAMove = " | stack ?Z z1 | stack z2";
+
 // An example of a rule: a layout, a request, and the events and the layout that follow.
 struct Position {
     const char* rule;

@@ -13,13 +13,13 @@
 namespace Engine {
 namespace {
 
-enum class Side : std::uint8_t { Face, Back };
-ENUM_NAMES(Side, Face, Back)
+enum class CardSide : std::uint8_t { Face, Back };
+ENUM_NAMES(CardSide, Face, Back)
 
 struct Picture : Component {
     std::string sprite = "card";
     Color color;
-    Side side = Side::Back;
+    CardSide side = CardSide::Back;
     std::string derived;
     void AfterLoad() { derived = sprite + "!"; }
     RECORD(Picture);
@@ -89,12 +89,12 @@ TEST_F(AnimatorTest, AClipFiresItsEventsAndIsFollowedByTheNextClip) {
     animator.Play("Flip");
     frame.Run(0.1);
     EXPECT_EQ(root->Rotation(), Vector3(0, 45, 0));
-    EXPECT_EQ(picture->side, Side::Back);
+    EXPECT_EQ(picture->side, CardSide::Back);
     EXPECT_EQ(Take(), "start0 ");
     EXPECT_NEAR(animator.Progress(), 0.25f, 1e-5f);
     frame.Run(0.1);
     EXPECT_TRUE(face->IsActive());
-    EXPECT_EQ(picture->side, Side::Face);
+    EXPECT_EQ(picture->side, CardSide::Face);
     frame.Run(5);
     EXPECT_EQ(animator.Current().name, "Open");
     EXPECT_EQ(animator.Progress(), 1);

@@ -7,9 +7,6 @@ namespace Game::Core {
 
 class CardRulesTest : public testing::TestWithParam<Position> {};
 
-// Two stacks that always allow another move, so that the level is not lost.
-static const std::string AlwaysAMove = " | stack ?Z z1 | stack z2";
-
 TEST_P(CardRulesTest, TheRuleHolds) {
     const Position& position = GetParam();
     TestTable table(position.layout + AlwaysAMove);

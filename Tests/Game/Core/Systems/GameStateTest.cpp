@@ -4,9 +4,6 @@
 
 namespace Game::Core {
 
-// Two stacks that always allow another move, so that the level is not lost.
-static const std::string AlwaysAMove = " | stack ?Z z1 | stack z2";
-
 TEST(GameStateTest, TheLastCategoryWinsTheLevelEvenWithTheLastMove) {
     TestTable table("stock | waste | home A a1 | stack a2", {.movesLimit = 1});
     EXPECT_EQ(table.Play("a2 > home0"), "placed a2, completed A, won");

@@ -8,9 +8,6 @@ namespace Game::Core {
 class MagnetTest : public testing::TestWithParam<Position> {};
 class HammerTest : public testing::TestWithParam<Position> {};
 
-// Two stacks that always allow another move, so that the level is not lost.
-static const std::string AlwaysAMove = " | stack ?Z z1 | stack z2";
-
 static void Check(const Position& position, BoosterType booster) {
     TestTable table(position.layout + AlwaysAMove, {.boosters = {booster}});
     EXPECT_EQ(table.Play(position.request), position.events);
