@@ -75,7 +75,7 @@ void KeepPlayerInfoUpdated(Tester& t) {
     t.Start(ShowFirebaseIdWhenReady(t));
 }
 
-constexpr Cheat Configuration[] = {
+constexpr Cheat RemoteConfiguration[] = {
     {"Fetch Config",
      [](Tester& t) {
          t.Start([](Tester& tester) -> Task<> {
@@ -122,7 +122,7 @@ constexpr Cheat Logs[] = {{"Send logs to Slack", SendLogsToSlack}, {"Show build 
 }
 
 CheatCatalog InfrastructureCheats() { return {CheatGroup::Infastructure, Infrastructure, KeepPlayerInfoUpdated}; }
-CheatCatalog ConfigurationCheats() { return {CheatGroup::Infastructure, Configuration}; }
+CheatCatalog ConfigurationCheats() { return {CheatGroup::Infastructure, RemoteConfiguration}; }
 CheatCatalog DebugLogsCheats() { return {CheatGroup::Logs, Logs}; }
 
 }

@@ -4,22 +4,24 @@
 
 namespace Game::Testers {
 
-using namespace OldTown;
+using Services::Configuration::Switched;
 
 static constexpr Cheat MetaOld[] = {
     {"OLD Add Stars",
      [](Tester& t) {
-         t.Start(t.Get<Switched<IMetaService>>()->AddStarsAsync(t.Get<MetaVariables>().StartsAmount.Value()));
+         t.Start(t.Get<Switched<OldTown::IMetaService>>()->AddStarsAsync(t.Get<MetaVariables>().StartsAmount.Value()));
      }},
     {"OLD Purchase Object",
      [](Tester& t) {
          const auto& object = t.Get<MetaVariables>();
-         t.Start(t.Get<Switched<IMetaService>>()->PurchaseObjectAsync(
+         t.Start(t.Get<Switched<OldTown::IMetaService>>()->PurchaseObjectAsync(
              {object.SceneId.Value(), object.BuildingId.Value(), object.Level.Value()}));
      }},
     {"OLD Purchase Scene (-1)", [](Tester& t) { t.Start(t.Get<MetaServiceDebug>().PurchaseObjectsMinusOne()); }},
-    {"OLD Log Meta State", [](Tester& t) { t.Log("{0} {1}", LogTag, t.Get<MetaServiceDebug>().StoreStateToString()); }},
-    {"OLD Log Active Scene", [](Tester& t) { t.Log("{0} {1}", LogTag, t.Get<MetaServiceDebug>().ActiveSceneToString()); }},
+    {"OLD Log Meta State",
+     [](Tester& t) { t.Log("{0} {1}", OldTown::LogTag, t.Get<MetaServiceDebug>().StoreStateToString()); }},
+    {"OLD Log Active Scene",
+     [](Tester& t) { t.Log("{0} {1}", OldTown::LogTag, t.Get<MetaServiceDebug>().ActiveSceneToString()); }},
 };
 
 CheatCatalog MetaOldCheats() { return {CheatGroup::Meta, MetaOld}; }

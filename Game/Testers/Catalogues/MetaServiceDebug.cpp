@@ -8,7 +8,8 @@
 
 namespace Game::Testers {
 
-using namespace OldTown;
+using Engine::Task;
+using Services::Configuration::Switched;
 
 bool MetaServiceDebug::IsEnabled() const {
     return Get<Services::Configuration::FeatureFlagService>().IsEnabled(Services::Configuration::FeatureFlags::MetaOld);
@@ -16,27 +17,28 @@ bool MetaServiceDebug::IsEnabled() const {
 
 Task<> MetaServiceDebug::PurchaseObjectsMinusOne() {
     if (!IsEnabled()) co_return;
-    auto& store = Get<IMetaStore>();
+    auto& store = Get<OldTown::IMetaStore>();
     while (true) {
         const auto state = store.State();
-        const SceneState* scene = TryGetActiveSceneState(state.get());
+        const OldTown::SceneState* scene = TryGetActiveSceneState(state.get());
         if (!scene || scene->progress.purchased >= scene->progress.total - 1) break;
-        const auto open = std::ranges::find_if(scene->objects, &ObjectState::IsOpen);
+        const auto open = std::ranges::find_if(scene->objects, &OldTown::ObjectState::IsOpen);
         if (open == scene->objects.end()) throw std::logic_error("nothing can be bought in " + scene->sceneId);
-        co_await Get<Switched<IMetaService>>()->PurchaseObjectAsync(open->key);
+        co_await Get<Switched<OldTown::IMetaService>>()->PurchaseObjectAsync(open->key);
         // Nothing was bought: the player has too few stars, or another purchase is in progress.
         if (GetActiveSceneProgress(store.State().get()) == scene->progress.purchased) {
-            Get<Velmora::Logging::IGlobalLogger>().Error("{0} '{1}' could not be bought", LogTag, ToString(open->key));
+            Get<Velmora::Logging::IGlobalLogger>().Error("{0} '{1}' could not be bought", OldTown::LogTag,
+                                                         ToString(open->key));
             break;
         }
     }
-    Get<MetaSceneService>().SyncSceneImmediately();
+    Get<OldTown::MetaSceneService>().SyncSceneImmediately();
 }
 
-std::string MetaServiceDebug::StoreStateToString() const { return IsEnabled() ? ToString(Get<IMetaStore>()) : ""; }
+std::string MetaServiceDebug::StoreStateToString() const { return IsEnabled() ? ToString(Get<OldTown::IMetaStore>()) : ""; }
 
 std::string MetaServiceDebug::ActiveSceneToString() const {
-    return IsEnabled() ? Get<IMetaStore>().ToStringActiveScene() : "";
+    return IsEnabled() ? Get<OldTown::IMetaStore>().ToStringActiveScene() : "";
 }
 
 }
