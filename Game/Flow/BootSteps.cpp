@@ -56,7 +56,6 @@
 
 namespace Game::Flow {
 
-using namespace Services;
 using Engine::CancellationToken;
 using Engine::Container;
 using Engine::Task;
@@ -104,12 +103,12 @@ constexpr Step BeforeTheNetwork[] = {
      }},
     {"AddressablesBootStep", OnFailure::Stop,
      [](Container& c, CancellationToken) -> Task<> {
-         c.Get<Levels::Content::AddressablesLoadPathReplacer>().Initialize();
+         c.Get<Services::Levels::Content::AddressablesLoadPathReplacer>().Initialize();
          co_return;
      }},
     {"LegacyContentTransferStep", OnFailure::Stop,
      [](Container& c, CancellationToken) {
-         return c.Get<Levels::Content::ContentFormatMigrator>().RunInitialContentMigrationAsync();
+         return c.Get<Services::Levels::Content::ContentFormatMigrator>().RunInitialContentMigrationAsync();
      }},
     {"TouchInitializeStep", OnFailure::Stop,
      [](Container& c, CancellationToken token) -> Task<> {
@@ -156,7 +155,7 @@ constexpr Step Parallel[] = {
      }},
     {"GameplayRemoteConfigInitStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         c.Get<Configuration::RemoteConfigUpdateSource>();
+         c.Get<Services::Configuration::RemoteConfigUpdateSource>();
          co_await c.Get<Velmora::Segmentation::RemoteSegmentationService>().Initialize();
      }},
 };
@@ -171,8 +170,8 @@ constexpr Step Opened[] = {
     {"CustomAnalyticsStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
          StartAnalytics(c);
-         c.Get<Analytics::GamePlayLoginAnalytics>().SendAppOpenEvent();
-         c.Get<Analytics::DownloadAnalytics>();
+         c.Get<Services::Analytics::GamePlayLoginAnalytics>().SendAppOpenEvent();
+         c.Get<Services::Analytics::DownloadAnalytics>();
          co_return;
      }},
 };
@@ -182,28 +181,28 @@ constexpr Step Opened[] = {
 constexpr Step Background[] = {
     {"LoginStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         co_await c.Get<Login::LoginFlowService>().ExecuteStartupLoginFlowAsync({});
+         co_await c.Get<Services::Login::LoginFlowService>().ExecuteStartupLoginFlowAsync({});
      }},
     {"GameplayRemoteConfigsFetchStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         co_await c.Get<Configuration::SegmentationUpdatePolicyRunner>().FollowSignIns();
+         co_await c.Get<Services::Configuration::SegmentationUpdatePolicyRunner>().FollowSignIns();
      }},
 };
 
 // Deletes the downloaded levels of other languages, and the levels that the player has already won.
 Task<> DeleteUnusedContent(Container& c, CancellationToken) {
-    const auto& locales = c.Get<Localization::LocalizationManager>();
-    auto& files = c.Get<Levels::Content::BackendFilesLoader>();
+    const auto& locales = c.Get<Services::Localization::LocalizationManager>();
+    auto& files = c.Get<Services::Levels::Content::BackendFilesLoader>();
     const std::string selected = locales.SelectedLocaleCode();
     for (const auto& locale : locales.AvailableLocaleCodes()) {
-        if (!Texts::EqualIgnoringCase(locale.code, selected)) {
+        if (!Services::Texts::EqualIgnoringCase(locale.code, selected)) {
             co_await files.DeleteAllDownloadedFilesByLocale(locale.code);
             continue;
         }
         std::vector<std::string> passed;
         const auto level = static_cast<size_t>(
-            std::max(0, c.Get<Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel));
-        for (const auto& entry : c.Get<Levels::LevelProvider>().BasicMapLevels() | std::views::take(level)) {
+            std::max(0, c.Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel));
+        for (const auto& entry : c.Get<Services::Levels::LevelProvider>().BasicMapLevels() | std::views::take(level)) {
             passed.push_back(entry.id + ".assetbundle");
         }
         if (!passed.empty()) co_await files.DeleteDownloadedFilesByLocale(locale.code, std::move(passed));
@@ -212,7 +211,7 @@ Task<> DeleteUnusedContent(Container& c, CancellationToken) {
 
 // Registers the assets that features download, with their keys on the server.
 Task<> PrepareDynamicAssets(Container& c, CancellationToken) {
-    for (const auto& [feature, variant, key] : c.Get<Configuration::DynamicAssetsConfig>().assets) {
+    for (const auto& [feature, variant, key] : c.Get<Services::Configuration::DynamicAssetsConfig>().assets) {
         const Velmora::FeatureAssets::FeatureAssetCatalogEntry entry{feature, variant, key};
         if (!c.Get<Velmora::FeatureAssets::FeatureAssetCatalog>().TryRegister(entry)) {
             throw std::runtime_error("Failed to register dynamic asset. Feature-Variant duplication: " + entry.ToString());
@@ -220,81 +219,84 @@ Task<> PrepareDynamicAssets(Container& c, CancellationToken) {
     }
     // These assets are on the same server as the levels.
     c.Get<Velmora::AssetService::AssetServiceClient>().Initialize(
-        c.Get<Levels::Content::ContentServer>().GetBaseDownloadUrl(""));
+        c.Get<Services::Levels::Content::ContentServer>().GetBaseDownloadUrl(""));
     co_return;
 }
 
 constexpr Step WithTheSave[] = {
     {"LocalizationInitStep", OnFailure::GoOn,
      [](Container& c, CancellationToken token) {
-         return c.Get<Localization::LocalizationManager>().InitAsync(std::move(token));
+         return c.Get<Services::Localization::LocalizationManager>().InitAsync(std::move(token));
      }},
     {"GameplayUserStep", OnFailure::Stop,
      [](Container& c, CancellationToken) -> Task<> {
-         co_await c.Get<Saves::CoreUserDataService>().Load();
-         co_await c.Get<Saves::UserDataService>().Initialize();
-         co_await c.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
-         co_await c.Get<Purchases::GivenOrders>().InitializeAsync();
+         co_await c.Get<Services::Saves::CoreUserDataService>().Load();
+         co_await c.Get<Services::Saves::UserDataService>().Initialize();
+         co_await c.Get<Services::Levels::Progress::LevelSaveProgressService>().InitializeAsync();
+         co_await c.Get<Services::Purchases::GivenOrders>().InitializeAsync();
          // The login event contains the id of the account, so it waits for the sign-in, a step in `Background`. After
          // five seconds, it is sent in any case.
          c.Get<Velmora::Boot::BackgroundLoadingProvider>().CallWhenDone(
-             [&c] { c.Get<Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent(); });
+             [&c] { c.Get<Services::Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent(); });
      }},
 };
 
 Task<> StartTimers(Container& c, CancellationToken) {
-    c.Get<Time::TimerHandler>();
+    c.Get<Services::Time::TimerHandler>();
     co_return;
 }
 
 constexpr Step AfterTheSave[] = {
     {"GameplayAdsStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         if (auto* ads = c.Try<Ads::GameplayAdsStep>()) co_await ads->InitializeAsync();
+         if (auto* ads = c.Try<Services::Ads::GameplayAdsStep>()) co_await ads->InitializeAsync();
      }},
     {"LevelSystemInitStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) {
-         return c.Get<Levels::LevelProvider>().InitAsync(c.Get<Localization::LocalizationManager>().SelectedLocaleCode());
+         return c.Get<Services::Levels::LevelProvider>().InitAsync(
+             c.Get<Services::Localization::LocalizationManager>().SelectedLocaleCode());
      }},
     {"DeleteUnusedContentStep", OnFailure::GoOn, DeleteUnusedContent},
     {"PackContentSearchersInitializeStep", OnFailure::Stop,
      [](Container& c, CancellationToken) -> Task<> {
-         c.Get<Purchases::PackContentProviderService>().Initialize();
+         c.Get<Services::Purchases::PackContentProviderService>().Initialize();
          co_return;
      }},
     {"GameplayIAPStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         co_await c.Get<Purchases::IAPTransactionsRepository>().InitializeAsync();
-         co_await c.Get<Catalogues::IAPStorageDataProvider>().Initialize();
-         c.Get<Catalogues::IapFeedback::RewardPrefabCatalogProvider>().Initialize();
+         co_await c.Get<Services::Purchases::IAPTransactionsRepository>().InitializeAsync();
+         co_await c.Get<Services::Catalogues::IAPStorageDataProvider>().Initialize();
+         c.Get<Services::Catalogues::IapFeedback::RewardPrefabCatalogProvider>().Initialize();
      }},
     {"FontsBootStep", OnFailure::RetryAndGoOn,
      [](Container& c, CancellationToken token) {
-         return c.Get<Localization::IRemoteFontsService>().EnsureLoadedAsync(std::move(token));
+         return c.Get<Services::Localization::IRemoteFontsService>().EnsureLoadedAsync(std::move(token));
      }},
     {"TimeInitializerStep", OnFailure::Stop, StartTimers},
     {"DynamicAssetsStep", OnFailure::GoOn, PrepareDynamicAssets},
     {"LiveOpsInitializerStep", OnFailure::GoOn,
      [](Container& c, CancellationToken token) -> Task<> {
-         co_await c.Get<LiveOps::LiveOpsInitializerStep>().InitializeAsync(std::move(token));
+         co_await c.Get<Services::LiveOps::LiveOpsInitializerStep>().InitializeAsync(std::move(token));
      }},
     {"CascadeEventsInitializeStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         auto* events = c.Try<LiveOps::ICascadeEventService>();
+         auto* events = c.Try<Services::LiveOps::ICascadeEventService>();
          if (!events) co_return;
-         events->InitializeService(co_await c.Get<Levels::LevelAvailabilityService>().HasProgressInActualLevel());
+         events->InitializeService(co_await c.Get<Services::Levels::LevelAvailabilityService>().HasProgressInActualLevel());
      }},
     {"RewardsBufferStep", OnFailure::GoOn,
-     [](Container& c, CancellationToken) { return c.Get<RewardsBuffer::RewardsBufferService>().InitializeAsync(); }},
+     [](Container& c, CancellationToken) {
+         return c.Get<Services::RewardsBuffer::RewardsBufferService>().InitializeAsync();
+     }},
     {"MainFlowStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         c.Get<Catalogues::MainFlow::RewardPrefabCatalogProvider>().Initialize();
+         c.Get<Services::Catalogues::MainFlow::RewardPrefabCatalogProvider>().Initialize();
          c.Get<Session::MainFlowPopupsOrchestrator>().Initialize();
          co_return;
      }},
     {"UiTokensBootStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         c.Get<UiTokens::UiTokensService>().BeginActivity();
+         c.Get<Services::UiTokens::UiTokensService>().BeginActivity();
          co_return;
      }},
     // This step does nothing, because MenuHook starts the old town. The table only contains the step so that the log
@@ -329,8 +331,8 @@ constexpr Step Spare[] = {
     {"IdfaStep", OnFailure::GoOn, [](Container&, CancellationToken) -> Task<> { co_return; }},
     {"UserStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         c.Get<Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent();
-         co_await c.Get<Saves::CoreUserDataService>().Load();
+         c.Get<Services::Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent();
+         co_await c.Get<Services::Saves::CoreUserDataService>().Load();
      }},
     {"RemoteConfigsFetchStep", OnFailure::GoOn, FetchRemoteConfigs},
     {"TimeInitializer", OnFailure::Stop, StartTimers},
@@ -357,10 +359,10 @@ void Add(Container& container, std::span<const Step> steps) {
 }
 
 Task<> ApplyNewConfigurationAsync(Container& container) {
-    for (const auto& [feature, variant, key] : container.Get<Configuration::DynamicAssetsConfig>().assets) {
+    for (const auto& [feature, variant, key] : container.Get<Services::Configuration::DynamicAssetsConfig>().assets) {
         container.Get<Velmora::FeatureAssets::FeatureAssetCatalog>().Register({feature, variant, key});
     }
-    co_await container.Get<LiveOps::LiveOpsInitializerStep>().InitializeAsync({});
+    co_await container.Get<Services::LiveOps::LiveOpsInitializerStep>().InitializeAsync({});
 }
 
 void AddUnusedBootStep(Container& container, std::string_view name) {
@@ -389,7 +391,7 @@ void InstallBootSteps(Container& container) {
         .As<IBootStep, Engine::Activity>();
     Add(container, WithTheSave);
     container.Single<IBootStep>([](Container& c) -> std::shared_ptr<IBootStep> {
-        return {&c.Get<Device::AppsflyerUserIdSyncStep>(), [](IBootStep*) {}};
+        return {&c.Get<Services::Device::AppsflyerUserIdSyncStep>(), [](IBootStep*) {}};
     });
     Add(container, AfterTheSave);
 }

@@ -31,7 +31,6 @@
 
 namespace Game::Flow {
 
-using namespace Services;
 using Engine::CancellationToken;
 using Engine::Container;
 using Engine::Task;
@@ -51,7 +50,7 @@ public:
     void Start() {
         const auto& device = Get<Platform::Device>();
         m_reports.SetCustomKey("region", "unknown");
-        m_reports.SetCustomKey("language", Localization::LocaleCodes::OfDeviceLanguage(device.language));
+        m_reports.SetCustomKey("language", Services::Localization::LocaleCodes::OfDeviceLanguage(device.language));
         m_reports.SetCustomKey("app_version", device.applicationVersion);
         m_reports.SetCustomKey("platform", device.platform);
         m_loggedIn = Get<Velmora::Login::LoginStatusDispatcher>().LoggedIn.Subscribe([this](const auto& result) {
@@ -63,7 +62,7 @@ public:
 private:
     void SetUserId() {
         constexpr const char* LocalUserId = "LocalUserID";
-        auto& preferences = Get<Storage::PlayerPrefsStorage>();
+        auto& preferences = Get<Services::Storage::PlayerPrefsStorage>();
         const auto& account = Get<Velmora::User::UserService>().Account();
         std::string userId = account && account->userId != 0 ? std::to_string(account->userId) : std::string();
         if (userId.empty()) userId = preferences.Load<std::string>(LocalUserId);
@@ -100,9 +99,9 @@ private:
     // report this, even when they are online. On these devices, IsServerReachable requests the time instead.
     Task<> UpdateServerTime() {
         constexpr double FirstDelay = 1, LongestDelay = 5;
-        auto& time = Get<Time::IServerTimeProvider>();
-        auto& server = Get<InternetReachability::IServerReachabilityProvider>();
-        const auto& internet = Get<InternetReachability::InternetReachabilityPollingService>();
+        auto& time = Get<Services::Time::IServerTimeProvider>();
+        auto& server = Get<Services::InternetReachability::IServerReachabilityProvider>();
+        const auto& internet = Get<Services::InternetReachability::InternetReachabilityPollingService>();
         auto& frame = Get<Engine::Frame>();
         double delay = FirstDelay;
         while (!co_await time.UpdateServerTimeOrReturnAsync() && !co_await server.IsServerReachable()) {
@@ -115,14 +114,15 @@ private:
     // If the player had finished all levels and there are new ones now, the main screen shows "Play" instead of "Coming
     // soon".
     Task<> UpdateLevels() {
-        auto& availability = Get<Levels::LevelAvailabilityService>();
-        auto& levels = Get<Levels::LevelProvider>();
+        auto& availability = Get<Services::Levels::LevelAvailabilityService>();
+        auto& levels = Get<Services::Levels::LevelProvider>();
         const bool hadNone = availability.IsMaxLevelReached();
         co_await levels.DownloadLevelMapAsync();
         if (!hadNone || availability.IsMaxLevelReached()) co_return;
-        co_await levels.DownloadNextLevelsAsync(Get<Saves::UserDataService>().Data<Saves::UserProgressData>().currentLevel);
+        co_await levels.DownloadNextLevelsAsync(
+            Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel);
         if (!(co_await availability.LoadActualLevelInfoAsync()).level) co_return;
-        Get<Velmora::Layers::LayerCommunicatorService>().Send(LayerCommunication::UpdatePlayButtonStateEvent());
+        Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::LayerCommunication::UpdatePlayButtonStateEvent());
     }
 
     Engine::ServiceTasks m_work;
@@ -210,8 +210,9 @@ std::unique_ptr<BootstrapService> MakeBootstrapService(Container& c) {
 void InstallPostBootSteps(Container& container) {
     container.Single<BootstrapService>(MakeBootstrapService);
     AddCallStep<IPostBootStep>(container, "UaAnalyticsInitStep", [](Container& c, CancellationToken) -> Task<> {
-        const bool hasWon = c.Get<Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel > 0;
-        if (hasWon) c.Get<Analytics::UaAnalytics>().SuppressFinishLevelOne();
+        const bool hasWon =
+            c.Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel > 0;
+        if (hasWon) c.Get<Services::Analytics::UaAnalytics>().SuppressFinishLevelOne();
         co_return;
     });
     Register<ReportedPlayer>(container);
@@ -221,10 +222,10 @@ void InstallPostBootSteps(Container& container) {
     });
     Register<AppsflyerIdUserPropertyStep, IPostBootStep>(container);
     AddCallStep<IPostBootStep>(container, "GameIapPurchasePostBootStep", [](Container& c, CancellationToken) -> Task<> {
-        c.Get<ShopAnalytics::PurchaseEventDeduplicator>().Initialize();
+        c.Get<Services::ShopAnalytics::PurchaseEventDeduplicator>().Initialize();
         // The orchestrator must listen before the store delivers purchases.
-        c.Get<Purchases::IPurchaseOrchestrator>().Initialize();
-        auto connecting = c.Get<Purchases::StorePurchaseService>().Initialize();
+        c.Get<Services::Purchases::IPurchaseOrchestrator>().Initialize();
+        auto connecting = c.Get<Services::Purchases::StorePurchaseService>().Initialize();
         co_await connecting.Settled();
         // The game works without the store.
         if (connecting.Error())
@@ -232,8 +233,8 @@ void InstallPostBootSteps(Container& container) {
     });
     AddCallStep<IPostBootStep>(container, "ShopServicesInitializationStep",
                                [](Container& c, CancellationToken token) -> Task<> {
-                                   co_await c.Get<Catalogues::ShopContentItemIconProvider>().InitializeAsync(
-                                       c.Get<Configuration::IUiVariantConfig>().UseNewUI(), std::move(token));
+                                   co_await c.Get<Services::Catalogues::ShopContentItemIconProvider>().InitializeAsync(
+                                       c.Get<Services::Configuration::IUiVariantConfig>().UseNewUI(), std::move(token));
                                });
     Register<BackendNewsStep, IPostBootStep>(container);
 }
