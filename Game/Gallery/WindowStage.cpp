@@ -140,6 +140,11 @@ void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
     }
 }
 
+std::shared_ptr<WindowStage> MakeStage(Engine::Application& application) {
+    application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", "classic"}});
+    return std::make_shared<WindowStage>(application);
+}
+
 std::vector<Scene> WindowScenes(Engine::Application& application) {
     // Creating a stage registers the windows and the types that their templates use.
     WindowStage all(application);

@@ -26,6 +26,9 @@ private:
     std::unique_ptr<Game> m_game;
 };
 
+// Opens the stage in the classic look.
+std::shared_ptr<WindowStage> MakeStage(Engine::Application& application);
+
 std::vector<Scene> WindowScenes(Engine::Application& application);
 
 }

@@ -34,7 +34,7 @@ constexpr struct {
     {"HammerCard", ""},
 };
 
-constexpr Core::CardState States[] = {
+constexpr Core::CardState CardStates[] = {
     Available | Above, Available | Under | PlayStack, Stock | Under, Hidden, Locked | Above, Locked | Hidden,
 };
 
@@ -42,7 +42,7 @@ void LayOutCards(Application& application, Object& table, const std::string& loo
     float x = -12.8f;
     for (const auto& kind : Kinds) {
         float y = 11;
-        for (const auto state : States) {
+        for (const auto state : CardStates) {
             auto& card =
                 *application.templates.Create(std::string("Board/") + kind.name, table, {{"look", look}}).Get<Card>();
             card.Print({.word = kind.word});

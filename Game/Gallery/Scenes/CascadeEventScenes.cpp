@@ -18,18 +18,19 @@ using LiveOps::CascadeEvents::CascadeEventsService;
 
 namespace {
 
-struct Moment {
+struct CrownsMoment {
     const char* name;
     size_t event;
     int32_t stage;
     int32_t crowns;
 };
-constexpr Moment Moments[] = {
+constexpr CrownsMoment CrownsMoments[] = {
     {"first crowns", 0, 0, 4}, {"on the way", 0, 4, 18}, {"last stage", 0, 10, 31}, {"gold rush", 1, 7, 24}};
 
 // Runs the cascade event with the index `moment.event`, on every day of the week.
 struct Crowns {
-    Crowns(Engine::Application& to, const Moment& moment, const std::string& look) : stage(to), telling(to.frame.Errors()) {
+    Crowns(Engine::Application& to, const CrownsMoment& moment, const std::string& look)
+        : stage(to), telling(to.frame.Errors()) {
         auto& configuration = Get<Services::Configuration::GameplayRemoteConfigs>();
         Get<Services::Configuration::ApplicationConfig>().useNewUI = look == "new";
         auto& config = configuration.cascadeEventsConfig;
@@ -59,7 +60,7 @@ struct Crowns {
     Engine::TaskScope telling;
 };
 
-std::shared_ptr<void> ShowPopup(Engine::Application& to, const Moment& moment, const std::string& look) {
+std::shared_ptr<void> ShowPopup(Engine::Application& to, const CrownsMoment& moment, const std::string& look) {
     to.templates.Create("Gallery/Stage", to.world.Root(), {{"look", look}});
     auto crowns = std::make_shared<Crowns>(to, moment, look);
     auto& windows = crowns->Get<Velmora::Windows::StateWindows>();
@@ -71,7 +72,7 @@ std::shared_ptr<void> ShowPopup(Engine::Application& to, const Moment& moment, c
 std::shared_ptr<void> ShowBar(Engine::Application& to) {
     auto& screen = to.templates.Create("Gallery/Stage", to.world.Root(), {{"look", "classic"}});
     auto& place = to.templates.Create("Gallery/CascadeBar", *screen.Find("Content"));
-    auto crowns = std::make_shared<Crowns>(to, Moments[1], "classic");
+    auto crowns = std::make_shared<Crowns>(to, CrownsMoments[1], "classic");
     auto& bar = crowns->Get<Services::LiveOps::ICascadeEventsProgressBar>();
     bar.Initialize(place);
     crowns->telling.Run([crowns = crowns.get(), &bar, &to]() -> Engine::Task<> {
@@ -110,7 +111,7 @@ std::vector<Scene> CascadeEventScenes() {
     std::vector<Scene> scenes{
         {"Events/Crowns, bar", ShowBar, "Crowns of won levels fly into the bar, and prizes out of it"}};
     for (const std::string look : {"classic", "new"}) {
-        for (const Moment& moment : Moments) {
+        for (const CrownsMoment& moment : CrownsMoments) {
             scenes.push_back({"Events/Crowns, " + std::string(moment.name) + " " + look,
                               [&moment, look](Engine::Application& to) { return ShowPopup(to, moment, look); },
                               "The stairs with a prize for each stage of crowns"});

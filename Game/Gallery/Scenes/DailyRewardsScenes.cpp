@@ -30,11 +30,6 @@ constexpr Day Days[] = {{"first day", 0, 0, 0, 0},
                         {"last of the week", 1, 6, 13, 1},
                         {"last of the month", 1, 6, 27, 3}};
 
-std::shared_ptr<WindowStage> MakeStage(Engine::Application& to) {
-    to.templates.Create("Gallery/Stage", to.world.Root(), {{"look", "classic"}});
-    return std::make_shared<WindowStage>(to);
-}
-
 std::shared_ptr<WindowStage> ShowDay(Engine::Application& to, const Day& day) {
     auto stage = MakeStage(to);
     stage->Services().Get<Services::Saves::UserDataService>().Data<Services::Saves::DailyRewardsData>() = {

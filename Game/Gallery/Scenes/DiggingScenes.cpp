@@ -33,7 +33,7 @@ struct Dig {
     Engine::TaskScope opening;
 };
 
-struct State {
+struct DigState {
     const char* name;
     int32_t stage;
     std::vector<int32_t> dug;
@@ -42,7 +42,7 @@ struct State {
     AnyPayload payload = {};
 };
 
-Engine::Task<> PlayAsync(Engine::Application& application, const State& state) {
+Engine::Task<> PlayAsync(Engine::Application& application, const DigState& state) {
     constexpr double Arrival = 1, ToSeeIt = 1, ToSeeThePrize = 3;
     auto& root = application.world.Root();
     co_await application.frame.Seconds(Arrival);
@@ -56,7 +56,7 @@ Engine::Task<> PlayAsync(Engine::Application& application, const State& state) {
     }
 }
 
-std::shared_ptr<Dig> ShowDig(Engine::Application& application, const State& state, const std::string& look) {
+std::shared_ptr<Dig> ShowDig(Engine::Application& application, const DigState& state, const std::string& look) {
     application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", look}});
     auto dig = std::make_shared<Dig>(application);
     auto& services = dig->stage.Services();
@@ -97,7 +97,7 @@ std::shared_ptr<Dig> ShowDig(Engine::Application& application, const State& stat
 
 std::vector<Scene> DiggingScenes() {
     using enum Services::Rewards::RewardType;
-    static const State States[] = {
+    static const DigState States[] = {
         {"the first time", 1, {}},
         {"the first strokes", 1, {}, {4, 5}},
         {"third level", 3, {0, 5, 9, 14, 12, 21, 1}},
@@ -117,7 +117,7 @@ std::vector<Scene> DiggingScenes() {
     };
     std::vector<Scene> scenes;
     for (const std::string look : {"classic", "new"}) {
-        for (const State& state : States) {
+        for (const DigState& state : States) {
             scenes.push_back(
                 {std::string("Digging/") + state.name + (look == "new" ? ", new look" : ""),
                  [&state, look](Engine::Application& application) { return ShowDig(application, state, look); }});

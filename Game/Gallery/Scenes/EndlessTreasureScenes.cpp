@@ -17,24 +17,19 @@ using Services::Windows::GameWindowsNames::EndlessTreasurePopup;
 
 namespace {
 
-struct Moment {
+struct TreasureMoment {
     const char* name;
     int32_t step;
     int32_t bar;
     int32_t gems;
     EndlessTreasureScreenType size = EndlessTreasureScreenType::Compact;
 };
-constexpr Moment Moments[] = {{"first gift", 0, 0, 0},  {"before a full bar", 4, 0, 4},
-                              {"for a video", 8, 1, 5}, {"for sale", 5, 1, 0},
-                              {"last gift", 11, 2, 0},  {"long chain", 4, 0, 4, EndlessTreasureScreenType::Extended},
-                              {"all taken", 12, 2, 0}};
+constexpr TreasureMoment TreasureMoments[] = {
+    {"first gift", 0, 0, 0}, {"before a full bar", 4, 0, 4}, {"for a video", 8, 1, 5},
+    {"for sale", 5, 1, 0},   {"last gift", 11, 2, 0},        {"long chain", 4, 0, 4, EndlessTreasureScreenType::Extended},
+    {"all taken", 12, 2, 0}};
 
-std::shared_ptr<WindowStage> MakeStage(Engine::Application& to) {
-    to.templates.Create("Gallery/Stage", to.world.Root(), {{"look", "classic"}});
-    return std::make_shared<WindowStage>(to);
-}
-
-std::shared_ptr<WindowStage> Show(Engine::Application& to, const Moment& moment) {
+std::shared_ptr<WindowStage> Show(Engine::Application& to, const TreasureMoment& moment) {
     auto stage = MakeStage(to);
     auto& services = stage->Services();
     const Engine::UtcTime now = to.frame.Clock().UtcNow();
@@ -57,7 +52,7 @@ std::shared_ptr<WindowStage> Show(Engine::Application& to, const Moment& moment)
 
 // Takes a gift that fills the bar. Some seconds later, takes the reward for the full bar.
 struct Taking {
-    Taking(Engine::Application& to, const Moment& moment) : stage(Show(to, moment)), tapping(to.frame.Errors()) {
+    Taking(Engine::Application& to, const TreasureMoment& moment) : stage(Show(to, moment)), tapping(to.frame.Errors()) {
         tapping.Run([&to]() -> Engine::Task<> {
             for (const auto& [name, delay] : {std::pair("Layers/**/Claim", 1.2), std::pair("Layers/**/Screen", 8.0)}) {
                 co_await to.frame.Seconds(delay);
@@ -73,18 +68,18 @@ struct Taking {
 }
 
 std::vector<Scene> EndlessTreasureScenes() {
-    std::vector<Scene> scenes{
-        {"Events/Treasure, taking a gift", [](Engine::Application& to) { return std::make_shared<Taking>(to, Moments[1]); }},
-        {"Events/Treasure, taking one of the long chain",
-         [](Engine::Application& to) { return std::make_shared<Taking>(to, Moments[5]); }},
-        {"Events/Treasure, gift", [](Engine::Application& to) -> std::shared_ptr<void> {
-             using enum Services::Rewards::RewardType;
-             auto stage = MakeStage(to);
-             stage->Open(EndlessTreasureGiftPopup,
-                         Services::Windows::EndlessTreasureGiftPopupPayload{.rewards = {{Joker, 1}, {Stars, 5}}});
-             return stage;
-         }}};
-    for (const Moment& moment : Moments) {
+    std::vector<Scene> scenes{{"Events/Treasure, taking a gift",
+                               [](Engine::Application& to) { return std::make_shared<Taking>(to, TreasureMoments[1]); }},
+                              {"Events/Treasure, taking one of the long chain",
+                               [](Engine::Application& to) { return std::make_shared<Taking>(to, TreasureMoments[5]); }},
+                              {"Events/Treasure, gift", [](Engine::Application& to) -> std::shared_ptr<void> {
+                                   using enum Services::Rewards::RewardType;
+                                   auto stage = MakeStage(to);
+                                   stage->Open(EndlessTreasureGiftPopup, Services::Windows::EndlessTreasureGiftPopupPayload{
+                                                                             .rewards = {{Joker, 1}, {Stars, 5}}});
+                                   return stage;
+                               }}};
+    for (const TreasureMoment& moment : TreasureMoments) {
         scenes.push_back({"Events/Treasure, " + std::string(moment.name),
                           [&moment](Engine::Application& to) -> std::shared_ptr<void> { return Show(to, moment); }});
     }

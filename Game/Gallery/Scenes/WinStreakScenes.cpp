@@ -17,7 +17,7 @@ using namespace Services::Windows;
 using Velmora::Windows::AnyPayload;
 using Velmora::Windows::WindowRegistrationId;
 
-struct State {
+struct StreakState {
     const char* name;
     int32_t chest;
     int32_t keys;
@@ -28,11 +28,10 @@ struct State {
     int32_t streaksOfGoodMoves = 0;
 };
 
-static std::shared_ptr<void> ShowStreak(Engine::Application& application, const State& state) {
+static std::shared_ptr<void> ShowStreak(Engine::Application& application, const StreakState& state) {
     using namespace std::chrono;
     using Services::LiveOps::LiveOpsService;
-    application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", "classic"}});
-    auto stage = std::make_shared<WindowStage>(application);
+    auto stage = MakeStage(application);
     auto& services = stage->Services();
     const auto& configuration = services.Get<Services::Configuration::GameplayRemoteConfigs>();
     const auto now = application.frame.Clock().UtcNow();
@@ -56,7 +55,7 @@ static std::shared_ptr<void> ShowStreak(Engine::Application& application, const 
 }
 
 std::vector<Scene> WinStreakScenes() {
-    const std::vector<State> states{
+    const std::vector<StreakState> states{
         {"one key is missing", 3, 3, GameWindowsNames::WinStreakMainScreen},
         {"what is in the last chest", 3, 3, GameWindowsNames::WinStreakMainScreen, {}, "Layers/**/Row"},
         {"a chest can be opened", 4, 0, GameWindowsNames::WinStreakMainScreen},
@@ -75,7 +74,7 @@ std::vector<Scene> WinStreakScenes() {
          WinStreakAreYouSurePayload{WinStreakAreYouSureCallingSource::OutOfMoves}},
         {"would be lost by a new start", 3, 3, GameWindowsNames::LevelRestartConfirmationPopup, {}}};
     std::vector<Scene> scenes;
-    for (const State& state : states) {
+    for (const StreakState& state : states) {
         scenes.push_back({std::string("Win streak/") + state.name, [state](Engine::Application& application) {
                               auto stage = ShowStreak(application, state);
                               if (state.tapped) {

@@ -14,8 +14,6 @@
 
 namespace Game::Gallery::inline Scenes {
 
-using namespace Services;
-
 namespace {
 
 struct MovesToCoins {
@@ -24,7 +22,8 @@ struct MovesToCoins {
         auto& view = *to.world.Root().Find("Stage")->GetInChildren<Services::Windows::IMovesToCoinsAnimationView>();
         telling.Run([this, &to, &view]() -> Engine::Task<> {
             while (true) {
-                auto* counter = stage.Services().Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins);
+                auto* counter = stage.Services().Get<Services::TopBar::HoodService>().GetCounterView(
+                    Services::TopBar::HoodCounterId::Coins);
                 if (counter) counter->SetValue(2450);
                 co_await to.frame.Seconds(0.5);
                 co_await view.StartCoinsForMovesAnimation(
@@ -42,14 +41,14 @@ struct MovesToCoins {
 // Skips the main screen after the level, so that the coins fly on the win screen.
 struct CoinsFly {
     explicit CoinsFly(Engine::Application& to) : stage(to), telling(to.frame.Errors()) {
-        stage.Services().Get<Configuration::ApplicationConfig>().mainScreenFlowEnable = false;
-        stage.Services().Get<Configuration::StarterBoosterConfig>().enable = false;
+        stage.Services().Get<Services::Configuration::ApplicationConfig>().mainScreenFlowEnable = false;
+        stage.Services().Get<Services::Configuration::StarterBoosterConfig>().enable = false;
         stage.Open(Services::Windows::GameWindowsNames::Hood);
         telling.Run([this, &to]() -> Engine::Task<> {
-            auto& rewards = stage.Services().Get<RewardsBuffer::RewardsBufferService>();
+            auto& rewards = stage.Services().Get<Services::RewardsBuffer::RewardsBufferService>();
             co_await rewards.InitializeAsync();
             while (true) {
-                rewards.Add(Rewards::RewardType::Coins, 100, RewardsBuffer::RewardOrigin::Common);
+                rewards.Add(Services::Rewards::RewardType::Coins, 100, Services::RewardsBuffer::RewardOrigin::Common);
                 stage.Open(Services::Windows::GameWindowsNames::ShopWinScreen);
                 co_await to.frame.Seconds(2.2);
                 to.world.Root().Find("Layers/**/Next")->Get<Engine::Button>()->clicked.Fire();
@@ -73,8 +72,8 @@ Scene GoodMovesScene() {
     return {"Winning/Good moves",
             [](Engine::Application& to) -> std::shared_ptr<void> {
                 auto stage = std::make_shared<WindowStage>(to);
-                stage->Services().Get<Levels::Progress::LevelSaveProgressService>().Count(
-                    &Levels::Progress::LevelProgressData::streakStageCompleted, 2);
+                stage->Services().Get<Services::Levels::Progress::LevelSaveProgressService>().Count(
+                    &Services::Levels::Progress::LevelProgressData::streakStageCompleted, 2);
                 stage->Open(Services::Windows::GameWindowsNames::ShopWinScreen);
                 return stage;
             },
