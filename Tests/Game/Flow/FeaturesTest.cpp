@@ -39,7 +39,7 @@ TEST(FeaturesTest, EachFeatureIsInTheConfiguration) {
     Phone phone;
     phone.Start();
     const auto shipped = Configuration::ReadShippedConfiguration();
-    ExpectAll(Registered<LiveOps::ILiveOps>(phone, [](const auto& feature) { return feature.Id(); }),
+    ExpectAll(Registered<Services::LiveOps::ILiveOps>(phone, [](const auto& feature) { return feature.Id(); }),
               Configured(shipped.liveOpsConfig.liveOpsEntries, &Configuration::LiveOpsConfigEntry::id), "liveOpsConfig");
     ExpectAll(Registered<Widgets::IFeatureWidgetTapAction>(phone, [](const auto& button) { return button.FeatureId(); }),
               Configured(shipped.mainWidgetsConfig.widgets, &Configuration::WidgetEntry::id), "mainWidgetsConfig");

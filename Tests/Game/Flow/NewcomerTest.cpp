@@ -12,8 +12,6 @@
 namespace Game {
 namespace {
 
-using Core::GameplayState;
-
 // A new player who reads nothing. Between two moves they tap the empty table, or cards that should be dragged, also
 // during animations.
 class Newcomer {
@@ -48,7 +46,7 @@ private:
         if (coins < std::exchange(m_coins, coins)) Fail("coins were lost without a purchase");
         auto* level = phone.Get<Session::CurrentLevel>().level;
         const bool isPlaying = phone.OpenWindows() == "GameplayWindow" && level &&
-                               level->Rules().World().gameState.currentState == GameplayState::Game;
+                               level->Rules().World().gameState.currentState == Core::GameplayState::Game;
         if (!isPlaying) return CloseWhatIsOpen();
         // This tutorial accepts only a tap on the joker.
         if (phone.IsShown("WildJokerTutorial")) return phone.Press("WildJoker");

@@ -11,7 +11,6 @@
 namespace Game {
 namespace {
 
-using namespace OldTown;
 using Services::Rewards::RewardType;
 using Services::Windows::GameWindowsNames::MetaGalleryWindow;
 using Services::Windows::GameWindowsNames::MetaQuestsPopup;
@@ -25,11 +24,11 @@ TEST(OldTownRoadVisitTest, EachRewardOfTheXpRoadIsGivenOnce) {
         phone.Start();
         phone.WaitFor(MainWindow);
         phone.Wait(1);
-        phone.Get<MetaConfig>() = {
+        phone.Get<OldTown::MetaConfig>() = {
             .PreloadScenePercent = 2,
             .Scenes = {{"old_town", 0, {{"house", {{1, 3, 10}}}, {"well", {{1, 3, 10}}}}}},
             .RoadRewards = {{10, {{"coin_reward", 40}, {"booster_hint", 2}}}, {20, {{"coin_reward", 60}}}}};
-        phone.RunInBackground(phone.Get<MetaService>().InitializeAsync());
+        phone.RunInBackground(phone.Get<OldTown::MetaService>().InitializeAsync());
         phone.Wait(0.5);
     };
     start();
@@ -44,7 +43,7 @@ TEST(OldTownRoadVisitTest, EachRewardOfTheXpRoadIsGivenOnce) {
         phone.Wait(1);
     };
     const auto buy = [&](const std::string& building) {
-        for (const auto* row : phone.Application().world.Root().GetAll<RowQuestsCellView>()) {
+        for (const auto* row : phone.Application().world.Root().GetAll<OldTown::RowQuestsCellView>()) {
             if (!row->Owner().IsActive() || row->Data().objectKey.buildingId != building) continue;
             return phone.Press(*row->Owner().Find("Row"));
         }
@@ -90,7 +89,7 @@ TEST(OldTownRoadVisitTest, EachRewardOfTheXpRoadIsGivenOnce) {
     go(MetaQuestsPopup);
     buy("house");
     phone.Wait(15);
-    EXPECT_EQ(phone.Get<IMetaStore>().State()->currentXp, 10);
+    EXPECT_EQ(phone.Get<OldTown::IMetaStore>().State()->currentXp, 10);
     EXPECT_EQ(count(RewardType::Coins), coins + 100);
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }

@@ -11,8 +11,8 @@
 namespace Game {
 namespace {
 
-using namespace OldTown;
 namespace GameWindowsNames = Services::Windows::GameWindowsNames;
+using Services::Configuration::Switched;
 using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
@@ -35,12 +35,12 @@ public:
         }
     }
     void Buy(const char* building) {
-        phone.RunInBackground(phone.Get<Switched<IMetaService>>()->PurchaseObjectAsync({"old_town", building, 1}));
-        phone.RunInBackground(phone.Get<MetaSceneService>().SyncScene({}));
+        phone.RunInBackground(phone.Get<Switched<OldTown::IMetaService>>()->PurchaseObjectAsync({"old_town", building, 1}));
+        phone.RunInBackground(phone.Get<OldTown::MetaSceneService>().SyncScene({}));
         phone.Wait(1.5);
     }
     void BuyRow(const std::string& building) {
-        for (const auto* row : phone.Application().world.Root().GetAll<RowQuestsCellView>()) {
+        for (const auto* row : phone.Application().world.Root().GetAll<OldTown::RowQuestsCellView>()) {
             if (!row->Owner().IsActive() || row->Data().objectKey.buildingId != building) continue;
             phone.Press(*row->Owner().Find("Row"));
             phone.Wait(6);
@@ -60,7 +60,7 @@ public:
         const auto* scene = phone.Application().world.Root().GetInChildren<OldTown::MetaSceneRoot>();
         if (!scene) return "none";
         std::string built;
-        for (const auto* view : scene->Owner().GetAll<SceneObjectView>()) {
+        for (const auto* view : scene->Owner().GetAll<OldTown::SceneObjectView>()) {
             if (view->Owner().IsActive()) built += view->buildingId + " ";
         }
         return built;
@@ -100,11 +100,11 @@ TEST(OldTownVisitTest, TheMainScreenShowsTheBuildingsUntilTheGameIsClosed) {
     // A new building must be visible even if its animation is cancelled.
     {
         Engine::CancellationSource impatience;
-        phone.RunInBackground(phone.Get<Switched<IMetaService>>()->PurchaseObjectAsync({"old_town", "garden", 1}));
-        phone.RunInBackground(phone.Get<MetaSceneService>().SyncScene(impatience.Token()));
+        phone.RunInBackground(phone.Get<Switched<OldTown::IMetaService>>()->PurchaseObjectAsync({"old_town", "garden", 1}));
+        phone.RunInBackground(phone.Get<OldTown::MetaSceneService>().SyncScene(impatience.Token()));
         phone.Wait(0.3);
         impatience.Cancel();
-        phone.Get<MetaSceneService>().SyncSceneImmediately();
+        phone.Get<OldTown::MetaSceneService>().SyncSceneImmediately();
         phone.Wait(0.1);
         const auto* garden = phone.Application().world.Root().Find("**/Land/garden");
         ASSERT_TRUE(garden);
@@ -115,7 +115,7 @@ TEST(OldTownVisitTest, TheMainScreenShowsTheBuildingsUntilTheGameIsClosed) {
     phone.Kill();
     player.ComeHome();
     EXPECT_EQ(player.Scene(), "");
-    EXPECT_EQ(phone.Get<IMetaStore>().State()->stars, 100);
+    EXPECT_EQ(phone.Get<OldTown::IMetaStore>().State()->stars, 100);
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
@@ -157,8 +157,8 @@ TEST(OldTownVisitTest, NoServiceOfTheOldTownIsCreatedWhileItIsSwitchedOff) {
             }),
              ...);
         };
-        watch.operator()<MetaServiceEnable, MetaService, IMetaStore, MetaConfigMapsProvider, MetaSceneService,
-                         MetaDisplayService>();
+        watch.operator()<OldTown::MetaServiceEnable, OldTown::MetaService, OldTown::IMetaStore,
+                         OldTown::MetaConfigMapsProvider, OldTown::MetaSceneService, OldTown::MetaDisplayService>();
     });
     phone.StartAtHome();
     phone.Press("Play");

@@ -14,15 +14,13 @@
 namespace Game {
 namespace {
 
-using namespace Services;
-
-struct Ledger : Analytics::IItemsAnalyticsService {
+struct CoinLedger : Services::Analytics::IItemsAnalyticsService {
     int64_t coins = 0;
 
-    void TrackItemCollected(const Analytics::ItemsCollected& items) override {
+    void TrackItemCollected(const Services::Analytics::ItemsCollected& items) override {
         if (items.itemName == "coins") coins += items.itemsCollected;
     }
-    void TrackItemUsed(const Analytics::ItemsUsed& items) override {
+    void TrackItemUsed(const Services::Analytics::ItemsUsed& items) override {
         if (items.itemName == "coins") coins -= items.itemsUsed;
     }
 };
@@ -46,10 +44,12 @@ public:
         }
     }
 
-    int32_t Level() { return m_phone.Get<Saves::UserDataService>().Data().userProgress.currentLevel; }
-    int64_t Coins() { return m_phone.Get<Inventory::InventoryService>().Get(Inventory::InventoryElements::Coins).count; }
+    int32_t Level() { return m_phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel; }
+    int64_t Coins() {
+        return m_phone.Get<Services::Inventory::InventoryService>().Get(Services::Inventory::InventoryElements::Coins).count;
+    }
     Phone& Device() { return m_phone; }
-    Ledger ledger;
+    CoinLedger ledger;
 
 private:
     // The slowest levels take 2,000 seconds.
@@ -145,8 +145,9 @@ private:
     }
 
     std::mt19937 m_random;
-    Phone m_phone{
-        [this](Engine::Container& container) { container.Instance(ledger).As<Analytics::IItemsAnalyticsService>(); }};
+    Phone m_phone{[this](Engine::Container& container) {
+        container.Instance(ledger).As<Services::Analytics::IItemsAnalyticsService>();
+    }};
     std::optional<SingleLevel::SolverPlayer> m_hand;
     const Session::PlayedLevel* m_level = nullptr;
     bool m_isPlayedWell = true;

@@ -10,15 +10,13 @@
 #include "Game/Services/Trade/Purchases/PurchaseFlow.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Store/StoreStandIn.h"
-#include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Flow/Shopper.h"
 
 namespace Game {
 namespace {
 
 using Services::Rewards::RewardType;
 
-constexpr const char* Pack = "com.velmoragames.quillbrook.largecoinpack";
-constexpr int32_t PackCoins = 18000;
 constexpr const char* NoAdsPack = "com.velmoragames.quillbrook.noadspack";
 constexpr int32_t NoAdsPackCoins = 5000;
 
@@ -34,7 +32,7 @@ struct Buyer : Phone {
         WaitUntil([this] { return Get<Services::Purchases::IAPPurchaseService>().IsInitialized(); });
         Wait(2);
     }
-    void Buy(std::string productId = Pack) {
+    void Buy(std::string productId = Shopper::Pack) {
         result.reset();
         RunInBackground([](Buyer& self, std::string id) -> Engine::Task<> {
             self.result = co_await self.Get<Services::Purchases::IPurchaseOrchestrator>().PurchaseItem(id, "shop", "native");
@@ -61,13 +59,14 @@ TEST(StorePurchaseTest, APaidPackIsGivenOnceHoweverTheStoreBehaves) {
         int32_t coins;
     };
     const Way ways[] = {
-        {"at once", [](auto&) {}, true, PackCoins},
-        {"slow", [](auto& store) { store.answerSeconds = 5; }, true, PackCoins},
-        {"too late", [](auto& store) { store.answerSeconds = 14; }, false, PackCoins},
-        {"twice", [](auto& store) { store.deliversTwice = true; }, true, PackCoins},
-        {"confirmations fail", [](auto& store) { store.failingConfirmations = 3; }, true, PackCoins},
+        {"at once", [](auto&) {}, true, Shopper::StoreCoins},
+        {"slow", [](auto& store) { store.answerSeconds = 5; }, true, Shopper::StoreCoins},
+        {"too late", [](auto& store) { store.answerSeconds = 14; }, false, Shopper::StoreCoins},
+        {"twice", [](auto& store) { store.deliversTwice = true; }, true, Shopper::StoreCoins},
+        {"confirmations fail", [](auto& store) { store.failingConfirmations = 3; }, true, Shopper::StoreCoins},
         {"an older order of the pack is delivered instead of a new one",
-         [](auto& store) { store.AddOrder({.transactionId = "GPA.left", .products = {Pack}}); }, true, PackCoins},
+         [](auto& store) { store.AddOrder({.transactionId = "GPA.left", .products = {Shopper::Pack}}); }, true,
+         Shopper::StoreCoins},
         {"cancelled", [](auto& store) { store.refusesWith = "UserCancelled"; }, false, 0},
     };
     Buyer player;
@@ -93,7 +92,7 @@ TEST(StorePurchaseTest, APurchaseWithoutAConnectionCanBeRetried) {
     for (const bool isBeforeSpinner : {false, true}) {
         const int32_t coins = player.Coins();
         player.Get<Platform::Device>().network = Platform::NetworkReachability::None;
-        player.Get<Services::Purchases::PurchaseFlow>().Start(Pack, "shop", "native", {isBeforeSpinner});
+        player.Get<Services::Purchases::PurchaseFlow>().Start(Shopper::Pack, "shop", "native", {isBeforeSpinner});
         player.WaitUntil([&] { return player.IsOpen(Services::Popups::NoInternetPopupService::RegistrationId); });
         player.Wait(1);
         player.Get<Velmora::Windows::NativeBackButtonProvider>().NativeBackButtonPressed.Fire();
@@ -102,7 +101,7 @@ TEST(StorePurchaseTest, APurchaseWithoutAConnectionCanBeRetried) {
         player.Press("NoInternet/**/Retry");
         player.WaitUntil([&] { return player.Coins() != coins; });
         player.WaitFor(Services::Windows::WindowsNames::MainWindow);
-        EXPECT_EQ(player.Coins(), coins + PackCoins) << "the pack is given once";
+        EXPECT_EQ(player.Coins(), coins + Shopper::StoreCoins) << "the pack is given once";
     }
     EXPECT_EQ(player.errors, std::vector<std::string>());
 }
@@ -114,7 +113,7 @@ TEST(StorePurchaseTest, NoPurchaseStartsWhileTheDiskIsFull) {
     // A folder in the place of the save's temporary file makes each write fail.
     const fs::path obstacle = player.Folder() / "Data" / "playerSaveData2.bin.tmp";
     fs::create_directories(obstacle / "full");
-    player.Get<Services::Purchases::PurchaseFlow>().Start(Pack, "shop", "native");
+    player.Get<Services::Purchases::PurchaseFlow>().Start(Shopper::Pack, "shop", "native");
     player.WaitUntil([&] { return player.IsOpen(Services::Windows::GameWindowsNames::SomethingWentWrongPopup); });
     player.Wait(1);
     player.Press("Ok");
@@ -122,8 +121,8 @@ TEST(StorePurchaseTest, NoPurchaseStartsWhileTheDiskIsFull) {
     EXPECT_EQ(player.Coins(), coins);
 
     fs::remove_all(obstacle);
-    player.Get<Services::Purchases::PurchaseFlow>().Start(Pack, "shop", "native");
-    player.WaitUntil([&] { return player.Coins() == coins + PackCoins; });
+    player.Get<Services::Purchases::PurchaseFlow>().Start(Shopper::Pack, "shop", "native");
+    player.WaitUntil([&] { return player.Coins() == coins + Shopper::StoreCoins; });
 }
 
 TEST(StorePurchaseTest, APaidPackIsGivenOnceWheneverTheGameIsKilled) {
@@ -138,7 +137,7 @@ TEST(StorePurchaseTest, APaidPackIsGivenOnceWheneverTheGameIsKilled) {
         player.Start();
         player.ComeHome();
         player.Wait(5);
-        EXPECT_EQ(player.Coins(), coins + PackCoins);
+        EXPECT_EQ(player.Coins(), coins + Shopper::StoreCoins);
         EXPECT_FALSE(player.HasOrdersLeft());
     }
 }
@@ -185,10 +184,10 @@ TEST(StorePurchaseTest, KillingTheGameDuringAPurchaseLosesNothing) {
         int32_t coins;
     };
     const Case cases[] = {
-        {"before the save", BeforeTheSave, Pack, PackCoins},
-        {"after the save", AfterTheSave, Pack, PackCoins},
-        {"before the store has the confirmation", BeforeTheStoreHears, Pack, PackCoins},
-        {"after the store has the confirmation", AfterAll, Pack, PackCoins},
+        {"before the save", BeforeTheSave, Shopper::Pack, Shopper::StoreCoins},
+        {"after the save", AfterTheSave, Shopper::Pack, Shopper::StoreCoins},
+        {"before the store has the confirmation", BeforeTheStoreHears, Shopper::Pack, Shopper::StoreCoins},
+        {"after the store has the confirmation", AfterAll, Shopper::Pack, Shopper::StoreCoins},
         {"before the save, with the pack that removes ads", BeforeTheSave, NoAdsPack, NoAdsPackCoins},
     };
     Buyer player;
@@ -237,7 +236,7 @@ TEST(StorePurchaseTest, AnOrderIsConfirmedOnlyAfterItsRewardsAreSaved) {
     player.Wait(1);
     EXPECT_FALSE(player.HasOrdersLeft());
     EXPECT_EQ(player.result, true);
-    EXPECT_EQ(player.Coins() - coins, PackCoins);
+    EXPECT_EQ(player.Coins() - coins, Shopper::StoreCoins);
 }
 
 TEST(StorePurchaseTest, ALateNoAdsPackGivesItsCoinsEvenIfAdsAreAlreadyRemoved) {
@@ -283,11 +282,11 @@ TEST(StorePurchaseTest, AnOrderGivesThePackThatThePlayerSawEvenIfItIsNoLongerSol
     player.Start();
     player.ComeHome();
     player.Get<Services::Configuration::ShopConfig>().shopBlocks.coinPacks.clear();
-    const Platform::StoreOrder order{.transactionId = "GPA.late", .products = {Pack}};
+    const Platform::StoreOrder order{.transactionId = "GPA.late", .products = {Shopper::Pack}};
     player.Store().AddOrder(order);
     player.Store().PurchasePending.Fire(order);
     player.Wait(1);
-    EXPECT_EQ(player.Coins() - coins, PackCoins);
+    EXPECT_EQ(player.Coins() - coins, Shopper::StoreCoins);
     EXPECT_FALSE(player.HasOrdersLeft());
 }
 
@@ -297,17 +296,18 @@ TEST(StorePurchaseTest, AProductThatCannotBeGivenStaysPendingAndBlocksNoOthers) 
     Buyer player(
         [&](Engine::Container& container) { container.Instance<Services::Configuration::EndlessTreasureConfig>(none); });
     const int32_t coins = player.Coins();
-    player.Store().AddOrder({.transactionId = "GPA.1", .products = {"com.velmoragames.quillbrook.treasure01", Pack}});
+    player.Store().AddOrder(
+        {.transactionId = "GPA.1", .products = {"com.velmoragames.quillbrook.treasure01", Shopper::Pack}});
     for (int start = 0; start < 2; ++start) {
         player.Kill();
         player.Start();
         player.ComeHome();
         EXPECT_TRUE(player.HasOrdersLeft());
-        EXPECT_EQ(player.Coins() - coins, PackCoins);
+        EXPECT_EQ(player.Coins() - coins, Shopper::StoreCoins);
     }
     player.Buy();
     player.Wait(3);
-    EXPECT_EQ(player.Coins() - coins, 2 * PackCoins);
+    EXPECT_EQ(player.Coins() - coins, 2 * Shopper::StoreCoins);
     EXPECT_TRUE(player.HasOrdersLeft());
 }
 
@@ -316,7 +316,7 @@ TEST(StorePurchaseTest, APurchaseEndsOnlyWithItsOwnOrder) {
     const int32_t coins = player.Coins();
     player.Buy();
     player.Wait(1);
-    const Platform::StoreOrder old{.transactionId = player.Store().confirmed.back(), .products = {Pack}};
+    const Platform::StoreOrder old{.transactionId = player.Store().confirmed.back(), .products = {Shopper::Pack}};
 
     std::vector<bool> outcomes;
     const auto listening = player.Get<Services::Purchases::IPurchaseOrchestrator>().OnPurchaseCompleted.Subscribe(
@@ -335,7 +335,7 @@ TEST(StorePurchaseTest, APurchaseEndsOnlyWithItsOwnOrder) {
     player.Wait(1);
     EXPECT_EQ(player.result, true);
     EXPECT_EQ(outcomes, std::vector({true}));
-    EXPECT_EQ(player.Coins() - coins, 2 * PackCoins);
+    EXPECT_EQ(player.Coins() - coins, 2 * Shopper::StoreCoins);
 }
 
 // Replaces the shop for a pack with two rewards. The first reward can't be given, and `OnGiven` fails, too.
@@ -343,7 +343,7 @@ struct BrokenOffer : LiveOps::OfferRewardProcessor, Services::Rewards::IRewardPr
     explicit BrokenOffer(Engine::Container& services) : OfferRewardProcessor(services, "broken") {}
     bool Excludes(std::string_view productId) const override { return productId == "largecoinpack"; }
     std::vector<LiveOps::GameRewardEntry> GetRewards(std::string_view) const override {
-        return {{RewardType::ReviveMoves, 1}, {RewardType::Coins, PackCoins}};
+        return {{RewardType::ReviveMoves, 1}, {RewardType::Coins, Shopper::StoreCoins}};
     }
     void OnGiven(std::string_view) override { throw std::runtime_error("broken"); }
 
@@ -367,7 +367,7 @@ TEST(StorePurchaseTest, RewardsAreNotGivenAgainIfALaterStepFails) {
     player.Wait(2);
     EXPECT_EQ(player.result, true);
     EXPECT_FALSE(player.HasOrdersLeft());
-    EXPECT_EQ(player.Coins() - coins, PackCoins);
+    EXPECT_EQ(player.Coins() - coins, Shopper::StoreCoins);
 }
 
 }

@@ -8,20 +8,17 @@
 #include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
 #include "Modules/Logging/LogManager.h"
 #include "Tests/Game/CloudSave/HeadlessPhone.h"
-#include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Flow/Shopper.h"
 
 namespace Game {
 namespace {
 
 using Services::Windows::GameWindowsNames::PaymentChoicePopup;
 
-constexpr const char* Pack = "com.velmoragames.quillbrook.largecoinpack";
-constexpr int32_t PackCoins = 18000 + 2700;  // the coins of the pack, and the bonus of the web shop (15 %)
-
 struct OpenStore : Services::Purchases::IAPPurchaseService {
     bool IsInitialized() const override { return true; }
     const Services::Purchases::StoreProduct* GetProduct(std::string_view) const override { return &pack; }
-    Services::Purchases::StoreProduct pack{.id = Pack, .localizedPriceString = "$19.99"};
+    Services::Purchases::StoreProduct pack{.id = Shopper::Pack, .localizedPriceString = "$19.99"};
 };
 
 struct Customer : Phone {
@@ -32,7 +29,8 @@ struct Customer : Phone {
 
     void StartShopping() {
         Start();
-        WaitUntil([this] { return Get<Services::Purchases::IPaymentChoiceAvailability>().WillShowPaymentChoice(Pack); });
+        WaitUntil(
+            [this] { return Get<Services::Purchases::IPaymentChoiceAvailability>().WillShowPaymentChoice(Shopper::Pack); });
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
     }
     // Starts to buy the pack, and presses a button in the window that offers the ways to pay. "Native" leads to the
@@ -41,7 +39,7 @@ struct Customer : Phone {
         result.reset();
         RunInBackground([](Customer& self) -> Engine::Task<> {
             auto& webShop = self.Get<Services::Purchases::IAlternativePaymentProvider>();
-            self.result = co_await webShop.TryHandleAsync(Pack, "shop");
+            self.result = co_await webShop.TryHandleAsync(Shopper::Pack, "shop");
         }(*this));
         WaitUntil([this] { return IsOpen(PaymentChoicePopup); });
         Wait(1);
@@ -89,11 +87,11 @@ TEST(WebShopTest, APackThatIsPaidInTheBrowserIsGivenOnce) {
     EXPECT_EQ(player.Coins(), coins);
     player.Answer("pay");
     player.WaitUntil([&] { return player.Coins() != coins; });
-    EXPECT_EQ(player.Coins(), coins + PackCoins);
+    EXPECT_EQ(player.Coins(), coins + Shopper::WebCoins);
     player.Kill();
     player.StartShopping();
     player.Wait(30);
-    EXPECT_EQ(player.Coins(), coins + PackCoins);
+    EXPECT_EQ(player.Coins(), coins + Shopper::WebCoins);
 }
 
 TEST(WebShopTest, BuyingNoAdsInTheWebShopRemovesAdsAndMarksThePlayerAsABuyer) {
@@ -136,7 +134,7 @@ TEST(WebShopTest, ACancelledPaymentGivesNothingAndCanBeRepeated) {
     player.Choose("Alternative");
     player.Answer("pay");
     player.Answer("pay", 1);
-    player.WaitUntil([&] { return player.Coins() == coins + 2 * PackCoins; });
+    player.WaitUntil([&] { return player.Coins() == coins + 2 * Shopper::WebCoins; });
     EXPECT_EQ(outcomes, (std::vector<bool>{false, true, true}));
 }
 
@@ -202,7 +200,7 @@ TEST(WebShopTest, APaidPackIsGivenOnceHoweverThePlayerBehaves) {
         happens(player);
         player.WaitUntil([&] { return player.Coins() != coins; });
         player.Wait(20);
-        EXPECT_EQ(player.Coins(), coins + PackCoins);
+        EXPECT_EQ(player.Coins(), coins + Shopper::WebCoins);
     }
 }
 
@@ -225,7 +223,7 @@ TEST(WebShopTest, APaidPackIsGivenOnceEvenIfASaveFails) {
     player.Kill();
     player.StartShopping();
     player.Wait(10);
-    EXPECT_EQ(player.Coins(), coins + PackCoins);
+    EXPECT_EQ(player.Coins(), coins + Shopper::WebCoins);
 }
 
 TEST(WebShopTest, APaidPackIsGivenOnceWheneverTheGameIsKilled) {
@@ -241,7 +239,7 @@ TEST(WebShopTest, APaidPackIsGivenOnceWheneverTheGameIsKilled) {
         player.StartShopping();
         player.WaitUntil([&] { return player.Coins() != coins; });
         player.Wait(3);
-        EXPECT_EQ(player.Coins(), coins + PackCoins) << frames;
+        EXPECT_EQ(player.Coins(), coins + Shopper::WebCoins) << frames;
     }
 }
 
@@ -264,7 +262,7 @@ TEST(WebShopTest, PaymentsAreCheckedAgainWhenThePlayerReturnsToTheGame) {
     player.Application().windowEvent.Fire(Engine::Drawing::FocusEvent{false});
     player.Wait(1);
     player.Application().windowEvent.Fire(Engine::Drawing::FocusEvent{true});
-    player.WaitUntil([&] { return player.Coins() == coins + PackCoins; });
+    player.WaitUntil([&] { return player.Coins() == coins + Shopper::WebCoins; });
 }
 
 }

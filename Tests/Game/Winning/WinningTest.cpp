@@ -23,11 +23,10 @@
 namespace Game {
 namespace {
 
-using namespace Services;
 using namespace Services::Windows;
 using namespace Winning;
-using Levels::GameplayState;
-using Levels::GameplayUIStateEvent;
+using Services::Levels::GameplayState;
+using Services::Levels::GameplayUIStateEvent;
 
 TEST(MovesToCoinsTest, EachMoveIsPaidEvenIfThereAreFewerFlyingCoinsThanMoves) {
     struct {
@@ -54,15 +53,15 @@ public:
     enum class GoesOn { ToNextLevel, Home };
 
     explicit Winner(GoesOn goesOn, const std::function<void(Engine::Container&)>& change = {}) : TestPlayer(change) {
-        auto& configs = Get<Configuration::GameplayRemoteConfigs>();
+        auto& configs = Get<Services::Configuration::GameplayRemoteConfigs>();
         configs.application.mainScreenFlowEnable = goesOn == GoesOn::Home;
         m_wishes = Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<GameplayUIStateEvent>(
             [this](const auto& wish) { wishes.push_back(wish.state); });
         Open(GameWindowsNames::Hood);
-        auto& rewards = Get<RewardsBuffer::RewardsBufferService>();
+        auto& rewards = Get<Services::RewardsBuffer::RewardsBufferService>();
         m_loading = rewards.InitializeAsync();
         Wait(0.1);
-        rewards.Add(Rewards::RewardType::Coins, 50, RewardsBuffer::RewardOrigin::Common);
+        rewards.Add(Services::Rewards::RewardType::Coins, 50, Services::RewardsBuffer::RewardOrigin::Common);
         m_coins = Coins();
     }
 
@@ -70,7 +69,9 @@ public:
     std::vector<GameplayState> wishes;
 
 private:
-    int32_t Coins() { return Get<Inventory::InventoryService>().Get(Inventory::InventoryElements::Coins).count; }
+    int32_t Coins() {
+        return Get<Services::Inventory::InventoryService>().Get(Services::Inventory::InventoryElements::Coins).count;
+    }
 
     Engine::Task<> m_loading;
     Engine::Subscription m_wishes;
@@ -109,17 +110,17 @@ TEST(WinScreenTest, TheRewardIsLeftForTheMainScreenIfThePlayerReturnsThere) {
     player.Press("Next");
     EXPECT_THAT(player.wishes, testing::ElementsAre(GameplayState::Home));
     EXPECT_EQ(player.Earned(), 0);
-    EXPECT_EQ(player.Get<RewardsBuffer::RewardsBufferService>().GetAllUnclaimed().size(), 1u);
+    EXPECT_EQ(player.Get<Services::RewardsBuffer::RewardsBufferService>().GetAllUnclaimed().size(), 1u);
 }
 
 TEST(WinScreenTest, TheNextButtonAppearsEvenIfTheAdFails) {
-    struct Broken : Ads::IAdsFlowService {
-        Ads::AdsShowPayload GetAdsShowPayload(const std::string&) const override { return {}; }
+    struct Broken : Services::Ads::IAdsFlowService {
+        Services::Ads::AdsShowPayload GetAdsShowPayload(const std::string&) const override { return {}; }
         Engine::Task<> RequestInterstitialShowAsync(std::string) override { throw std::runtime_error("broken"); }
         Engine::Task<> RequestRewardedShowAsync(std::string, std::function<void()>) override { co_return; }
     };
     for (const auto& screen : {WindowsNames::WinWindow, GameWindowsNames::ShopWinScreen}) {
-        TestPlayer player([](Engine::Container& container) { Register<Broken, Ads::IAdsFlowService>(container); });
+        TestPlayer player([](Engine::Container& container) { Register<Broken, Services::Ads::IAdsFlowService>(container); });
         player.Open(screen);
         player.Wait(3);
         EXPECT_TRUE(player.Find("Next").IsActive()) << screen.id;
@@ -129,18 +130,18 @@ TEST(WinScreenTest, TheNextButtonAppearsEvenIfTheAdFails) {
 // The rating window opens by itself, a moment after the win screen. The player may still be tapping then, and a rating
 // cannot be taken back. The test taps the place of the first star. If this counted as a rating, ContactUs would open.
 TEST(WinScreenTest, APlayerWhoKeepsTappingRatesNothing) {
-    struct AlwaysAsks : RateUs::IRateUsAvailabilityProvider {
+    struct AlwaysAsks : Services::RateUs::IRateUsAvailabilityProvider {
         bool IsCustomPopupAvailable() override { return true; }
     };
     Winner player(Winner::GoesOn::Home, [](Engine::Container& container) {
-        Engine::Register<AlwaysAsks, RateUs::IRateUsAvailabilityProvider>(container);
+        Engine::Register<AlwaysAsks, Services::RateUs::IRateUsAvailabilityProvider>(container);
     });
-    player.Get<Configuration::GameplayRemoteConfigs>().rateUsConfig.rateUsStars = true;
+    player.Get<Services::Configuration::GameplayRemoteConfigs>().rateUsConfig.rateUsStars = true;
     player.Open(WindowsNames::WinWindow);
     player.Wait(3);
     const auto star = player.Find("Star1").Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f});
     player.Restart();
-    player.Get<Configuration::GameplayRemoteConfigs>().rateUsConfig.rateUsStars = true;
+    player.Get<Services::Configuration::GameplayRemoteConfigs>().rateUsConfig.rateUsStars = true;
     player.stage->Open(WindowsNames::WinWindow, {});
     for (int i = 0; i < 24; ++i) {
         player.application.touches.Down(0, star);
@@ -153,8 +154,8 @@ TEST(WinScreenTest, APlayerWhoKeepsTappingRatesNothing) {
 }
 
 TEST(WinScreenTest, TheRewardIsPaidEvenIfItCannotBeShown) {
-    Winner player(Winner::GoesOn::ToNextLevel, Phone::Broken<Economy::LevelRewardMultiplierProvider>());
-    player.Get<Configuration::StarterBoosterConfig>().enable = false;
+    Winner player(Winner::GoesOn::ToNextLevel, Phone::Broken<Services::Economy::LevelRewardMultiplierProvider>());
+    player.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
     player.Open(GameWindowsNames::ShopWinScreen);
     player.Wait(3);
     player.Press("Next");
@@ -170,7 +171,7 @@ TEST(WinTest, TheCoinCounterNeverFallsIfThePlayerLeavesTheAppRightAfterAWin) {
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.Wait(4);
-    const auto* counter = phone.Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins);
+    const auto* counter = phone.Get<Services::TopBar::HoodService>().GetCounterView(Services::TopBar::HoodCounterId::Coins);
     const auto shown = [&] {
         std::string digits = counter->Owner().Find("**/Value")->Get<Engine::Label>()->text;
         std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
@@ -194,13 +195,13 @@ int32_t CoinsAfterAKilledWin(double secondsUntilKilled) {
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.SkipTutorials();
-    phone.Get<Saves::UserDataService>().SavePlayerData();
+    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
     phone.Wait(0.5);
     phone.level = 7;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.Wait(4);
-    const auto& progress = phone.Get<Saves::UserDataService>().Data().userProgress;
+    const auto& progress = phone.Get<Services::Saves::UserDataService>().Data().userProgress;
     Testers::LevelCheatService(phone.Services()).Win();
     while (progress.currentLevel < 8) phone.Wait(0.01);
     phone.Wait(secondsUntilKilled);
@@ -209,7 +210,7 @@ int32_t CoinsAfterAKilledWin(double secondsUntilKilled) {
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.Wait(4);
-    return phone.Get<Economy::CoinAwardService>().Balance().Value();
+    return phone.Get<Services::Economy::CoinAwardService>().Balance().Value();
 }
 
 TEST(WinTest, AllCoinsOfAWinAreKeptIfTheGameIsKilled) {
@@ -221,16 +222,17 @@ TEST(WinTest, TheNextButtonAppearsWhileTheKeyOfTheWinStreakStillFlies) {
     // The phone's clock starts on a Monday, but the win streak event only on Tuesday. So the server's
     // time is set to Wednesday.
     Phone phone([](Engine::Container& container) {
-        Time::InstallTestServerTime(container, [](Time::TestServerTime& time) { time.shift = std::chrono::hours(60); });
+        Services::Time::InstallTestServerTime(
+            container, [](Services::Time::TestServerTime& time) { time.shift = std::chrono::hours(60); });
     });
     phone.SavePlayerWithWonLevels(12);
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
-    phone.Get<Configuration::StarterBoosterConfig>().enable = false;
+    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
     phone.Press("Play");
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.Wait(4);
-    phone.Get<Saves::UserDataService>().Data().winStreakData.shouldShowWinStreakInfoPopup = false;
+    phone.Get<Services::Saves::UserDataService>().Data().winStreakData.shouldShowWinStreakInfoPopup = false;
     Testers::LevelCheatService(phone.Services()).Win();
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WinStreakWinPopup); });
     while (!phone.IsShown("Next")) phone.Wait(0.01);
@@ -243,8 +245,8 @@ TEST(WinTest, TheNextButtonAppearsWhileTheKeyOfTheWinStreakStillFlies) {
 
 TEST(StarterBoosterSelectionTest, ABoughtBoosterIsSelectedEvenIfTheLimitIsReached) {
     TestPlayer player;
-    auto& save = player.Get<Saves::UserDataService>().Data();
-    auto& config = player.Get<Configuration::StarterBoosterConfig>();
+    auto& save = player.Get<Services::Saves::UserDataService>().Data();
+    auto& config = player.Get<Services::Configuration::StarterBoosterConfig>();
     save.userProgress.currentLevel = 50;
     save.starterBoosterData = {true, true, 1, 1};
     config.maxSelectableBoosters = 1;

@@ -34,7 +34,7 @@ struct DiaryLoader : IDataLoader<Diary> {
 };
 
 // The writer's progress, in memory that it shares with the test.
-struct Progress {
+struct WriterProgress {
     std::atomic<int32_t> begun;
     std::atomic<int32_t> saved;
 };
@@ -45,7 +45,7 @@ struct Writer : StorageParts {
 
     explicit Writer(const std::filesystem::path& path) : StorageParts(path) { Wait(service.InitializeAsync()); }
 
-    [[noreturn]] void Write(Progress& progress) noexcept {
+    [[noreturn]] void Write(WriterProgress& progress) noexcept {
         for (int32_t day = service.Data().day + 1;; ++day) {
             progress.begun = day;
             if (day % 3 == 0) {
@@ -67,8 +67,8 @@ struct Writer : StorageParts {
 
 TEST(KilledWriterTest, NoRecordIsLostOrHalfWritten) {
     const Engine::TemporaryFolder folder;
-    auto& progress =
-        *new (mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Progress{};
+    auto& progress = *new (mmap(nullptr, sizeof(WriterProgress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0))
+                         WriterProgress{};
     std::minstd_rand random(7);
     int32_t inTheMiddle = 0;
     for (int round = 0; round < 200; ++round) {
@@ -94,7 +94,7 @@ TEST(KilledWriterTest, NoRecordIsLostOrHalfWritten) {
         progress.begun = progress.saved = diary.day;
     }
     EXPECT_GT(inTheMiddle, 100);
-    munmap(&progress, sizeof(Progress));
+    munmap(&progress, sizeof(WriterProgress));
 }
 
 }
