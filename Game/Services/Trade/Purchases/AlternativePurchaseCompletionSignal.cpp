@@ -6,8 +6,6 @@ namespace Game::Services::Purchases {
 
 using Velmora::Logging::IGlobalLogger;
 
-static constexpr const char* LogKey = "AlternativePurchaseCompletionSignal";
-
 void AlternativePurchaseCompletionSignal::SetRewardScreenHandler(RewardScreenHandler handler) {
     if (m_showRewards && handler) {
         Get<IGlobalLogger>().Error(

@@ -12,6 +12,8 @@ public:
     Engine::Task<> RaiseAsync(std::string productId, bool isSuccess, std::vector<Rewards::GameRewardEntry> rewards) override;
 
 private:
+    static constexpr const char* LogKey = "AlternativePurchaseCompletionSignal";
+
     RewardScreenHandler m_showRewards;
 };
 

@@ -15,8 +15,6 @@ namespace Game::Services::Purchases {
 using Engine::Task;
 namespace Constants = Catalogues::IAPProductsConstants;
 
-static std::string ShortId(const std::string& productId) { return std::string(TrimFullProductId(productId)); }
-
 static bool IsNoAds(const std::string& productId) {
     return productId == Constants::NoAdsPackKey || productId == Constants::NoAdsKey;
 }
@@ -65,7 +63,7 @@ void PurchaseOrchestrator::OnStoreItemOpened(const OpenedStoreItem& item) {
     }
     // The rewards are already given, so an error of a subscriber must not undo the purchase.
     if (!item.alreadyGranted || item.isAwaited) {
-        m_frame.Errors().Guard([&] { OnPurchaseCompleted.Fire(ShortId(item.product.id), true); });
+        m_frame.Errors().Guard([&] { OnPurchaseCompleted.Fire(std::string(TrimFullProductId(item.product.id)), true); });
     }
 }
 
@@ -134,7 +132,7 @@ void PurchaseOrchestrator::OnPurchaseFail(const StoreProduct* product, const std
     if (!product) return;
     m_frame.Errors().Guard(
         [&] { Get<ShopAnalytics::IShopAnalyticsService>().TrackIapPurchasedFailed(*product, m_placement, message); });
-    m_frame.Errors().Guard([&] { OnPurchaseCompleted.Fire(ShortId(product->id), false); });
+    m_frame.Errors().Guard([&] { OnPurchaseCompleted.Fire(std::string(TrimFullProductId(product->id)), false); });
 }
 
 Task<> PurchaseOrchestrator::SyncNoAdsState() {

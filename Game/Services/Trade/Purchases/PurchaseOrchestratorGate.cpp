@@ -7,7 +7,6 @@ namespace Game::Services::Purchases {
 
 using Engine::Task;
 
-static constexpr const char* LogKey = "PurchaseOrchestratorGate";
 static constexpr double RewardScreenTimeoutSeconds = 30;
 
 PurchaseOrchestratorGate::PurchaseOrchestratorGate(Engine::Container& services, IPurchaseOrchestrator& store)

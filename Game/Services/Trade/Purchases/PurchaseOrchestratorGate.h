@@ -22,6 +22,8 @@ public:
     Engine::Task<> Restore() override { return m_store.Restore(); }
 
 private:
+    static constexpr const char* LogKey = "PurchaseOrchestratorGate";
+
     Engine::Task<bool> PurchaseWithForcedProviderAsync(std::string productId, std::string placement, std::string providerId);
     Engine::Task<bool> TryHandleWithSpinnerSuspendedAsync(IAlternativePaymentProvider& provider, std::string productId,
                                                           std::string placement);

@@ -6,8 +6,6 @@ namespace Game::Services::WebShop {
 
 using Velmora::StoreCountry::CountrySourceStatus;
 
-static constexpr const char* LogKey = "AC | AppChargeAvailability";
-
 Engine::Task<bool> AppChargeAvailabilityService::IsAvailableAsync(Engine::CancellationToken token) {
     if (!m_featureSwitch.IsEnabled()) co_return false;
     if (!m_config.enabled) {

@@ -17,6 +17,8 @@ public:
     bool IsAvailableNow() const;
 
 private:
+    static constexpr const char* LogKey = "AC | AppChargeAvailability";
+
     bool IsCountryAllowed() const;
 
     const Configuration::AppChargePaymentConfig& m_config = Get<Configuration::AppChargePaymentConfig>();

@@ -2,8 +2,6 @@
 
 namespace Game::Services::WebShop {
 
-static constexpr const char* LogKey = "AC | AppChargeFeatureSwitch";
-
 bool AppChargeFeatureSwitch::IsEnabled() {
     if (m_latched) return *m_latched;
     const bool isEnabled = Evaluate();

@@ -20,6 +20,8 @@ public:
     void RequestLatch();
 
 private:
+    static constexpr const char* LogKey = "AC | AppChargeFeatureSwitch";
+
     bool Evaluate() const;
     bool AreFlagsLoaded() const { return !m_flagsConfig.definitions.empty(); }
 

@@ -8,8 +8,6 @@ namespace Game::Services::WebShop {
 using Engine::Task;
 using Velmora::AdditionalPayment::AdditionalPaymentInitializationState;
 
-static constexpr const char* LogKey = "AC | AppChargeInitialization";
-
 bool AppChargeInitializationService::IsShopOpen() const {
     return m_payments.PaymentInitializationState() == AdditionalPaymentInitializationState::Initialized;
 }

@@ -15,6 +15,8 @@ public:
     void StartInitialization() override;
 
 private:
+    static constexpr const char* LogKey = "AC | AppChargeInitialization";
+
     bool IsShopOpen() const;
     std::string GetUserId() const;
     Engine::Task<> InitializeWithRetryAsync();

@@ -9,7 +9,6 @@ using Configuration::AppChargeProductConfig;
 using Engine::Task;
 using Velmora::AdditionalPayment::DataStatus;
 
-static constexpr const char* LogKey = "AC | AppChargeOffers";
 static constexpr const char* PrefsKey = "iap_appcharge_offers";
 
 static const AppChargeProductConfig* Find(const std::vector<AppChargeProductConfig>& products,

@@ -37,6 +37,8 @@ public:
     const ProductData* FindCachedOffer(std::string_view offerId);
 
 private:
+    static constexpr const char* LogKey = "AC | AppChargeOffers";
+
     Engine::Task<ProductsData> RequestOffers();
     Engine::Task<ProductsData> FetchOffersAsync();
     const std::optional<ProductsData>& TakeCachedOffers();

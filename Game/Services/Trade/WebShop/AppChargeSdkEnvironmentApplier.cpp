@@ -10,7 +10,6 @@ RECORD_MEMBERS(AppChargeEnvironmentConfig, "Game.Services.WebShop.AppChargeEnvir
                productionCheckoutPublicKey)
 
 static constexpr const char* SettingsFile = "Assets/Settings/WebShop.json";
-static constexpr const char* LogKey = "AC | AppChargeSdkEnvironment";
 
 const std::string& AppChargeEnvironmentConfig::GetCheckoutPublicKey(Platform::WebShop::SdkEnvironment environment) const {
     return environment == Platform::WebShop::SdkEnvironment::Production ? productionCheckoutPublicKey

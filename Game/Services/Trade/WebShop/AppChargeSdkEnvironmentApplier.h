@@ -20,6 +20,9 @@ public:
 
     void Apply();
     static constexpr auto ResolveEnvironment() { return Platform::WebShop::SdkEnvironment::Production; }
+
+private:
+    static constexpr const char* LogKey = "AC | AppChargeSdkEnvironment";
 };
 
 }

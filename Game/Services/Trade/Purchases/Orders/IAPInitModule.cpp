@@ -8,8 +8,6 @@ namespace Game::Services::Purchases::inline Orders {
 using Engine::Task;
 using Platform::StoreOrder;
 
-static constexpr const char* LogKey = "IapPurchaseService";
-
 IAPInitModule::IAPInitModule(Engine::Container& services) : ServiceUser(services) {}
 
 Task<> IAPInitModule::Initialize(std::vector<Platform::StoreProductDefinition> products) {

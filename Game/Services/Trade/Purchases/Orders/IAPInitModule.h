@@ -15,6 +15,8 @@ namespace Game::Services::Purchases::inline Orders {
 // Keeps the connection to the platform's store.
 class IAPInitModule : Engine::ServiceUser {
 public:
+    static constexpr const char* LogKey = "IapPurchaseService";
+
     explicit IAPInitModule(Engine::Container& services);
 
     // Ends after the first attempt to connect.

@@ -3,9 +3,10 @@
 #include <algorithm>
 #include <charconv>
 
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
+
 namespace Game::Services::Purchases::inline Orders {
 
-static constexpr const char* LogKey = "IAPRepository";
 static constexpr const char* StartedPurchases = "started_purchases";
 static constexpr char Separator = '|';
 
@@ -14,10 +15,6 @@ Engine::Task<> IAPTransactionsRepository::InitializeAsync() {
     m_logger.Information(
         "IAP | {0} | StartupState | restore_attempt={1} restore_processed={2} iap_noads={3} iap_noadspack={4}", LogKey,
         GetRestoreAttempt(), GetRestoreProcessed(), IsProductBought("noads"), IsProductBought("noadspack"));
-}
-
-static bool Contains(const std::vector<std::string>& entries, std::string_view entry) {
-    return std::ranges::find(entries, entry) != entries.end();
 }
 
 static std::string KeyOf(std::string_view name) { return "iap_" + std::string(name); }

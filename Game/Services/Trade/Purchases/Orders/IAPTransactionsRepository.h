@@ -49,6 +49,8 @@ public:
     void ClearPurchasedOutsideStore(const std::string& productId);
 
 private:
+    static constexpr const char* LogKey = "IAPRepository";
+
     std::string GetFromPrefs(std::string_view name) const;
     void SaveToPrefs(std::string_view name, const std::string& value);
     bool IsSet(std::string_view name) const;

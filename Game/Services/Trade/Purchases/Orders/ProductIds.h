@@ -1,7 +1,9 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Platform {
 struct StoreOrder;
@@ -22,6 +24,10 @@ constexpr std::string_view TrimFullProductId(std::string_view productId) {
 inline std::string GetFullProductId(std::string_view productId) {
     if (productId.empty() || productId.starts_with(StorePrefix)) return std::string(productId);
     return std::string(StorePrefix) + std::string(productId);
+}
+
+inline bool Contains(const std::vector<std::string>& productIds, std::string_view productId) {
+    return std::ranges::find(productIds, productId) != productIds.end();
 }
 
 // The order id for analytics: the store's order number from the receipt, or the transaction id if the receipt has none.

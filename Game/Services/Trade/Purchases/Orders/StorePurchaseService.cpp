@@ -10,11 +10,10 @@ namespace Game::Services::Purchases::inline Orders {
 
 using Catalogues::IAPItem;
 using Engine::Task;
-using Rewards = std::vector<Services::Rewards::GameRewardEntry>;
 using Platform::StoreOrder;
 using Platform::StoreOrderState;
+using Rewards::GameRewardEntry;
 
-static constexpr const char* LogKey = "IapPurchaseService";
 static constexpr const char* DuplicateTransaction = "DuplicateTransaction";
 
 namespace {
@@ -44,10 +43,6 @@ std::string ReadMember(const std::string& json, std::string T::* member) {
 }
 
 std::string ShortId(std::string_view productId) { return std::string(TrimFullProductId(productId)); }
-
-bool Contains(const std::vector<std::string>& products, std::string_view productId) {
-    return std::ranges::find(products, productId) != products.end();
-}
 
 // The id of the order in GivenOrders. If the order has several products, each product has its own id.
 std::string GrantId(const StoreOrder& order, std::string_view productId) {
@@ -249,8 +244,8 @@ bool StorePurchaseService::GrantProduct(const StoreOrder& order, const std::stri
     const std::string grant = GrantId(order, productId);
     const auto giving = m_givenOrders.UseSeenContents(id, id);
     if (!alreadyGranted) {
-        m_transactions.MarkTransactionGranted(grant,
-                                              isRestored ? Rewards() : Get<IPackContentProvider>().GetPackContent(id));
+        m_transactions.MarkTransactionGranted(
+            grant, isRestored ? std::vector<GameRewardEntry>() : Get<IPackContentProvider>().GetPackContent(id));
     }
     try {
         m_notifier.FiredStoreItemOpened.Fire({.product = *product,

@@ -33,6 +33,8 @@ public:
     bool IsItemPurchased(std::string_view productId) const override;
 
 private:
+    static constexpr const char* LogKey = IAPInitModule::LogKey;
+
     struct PurchaseInFlight {
         std::string productId;
         Engine::TaskSource<bool> answer;

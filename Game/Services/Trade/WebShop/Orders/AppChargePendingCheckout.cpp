@@ -5,7 +5,6 @@ namespace Game::Services::WebShop::inline Orders {
 RECORD_MEMBERS(AppChargePendingCheckoutSnapshot, "Game.Services.WebShop.AppChargePendingCheckoutSnapshot", version, offerId,
                checkoutId, openedAtCentiseconds, serverAcknowledged)
 
-static constexpr const char* LogKey = "AC | AppChargePendingCheckout";
 static constexpr const char* PrefsKey = "iap_appcharge_pending_checkout";
 static constexpr int32_t CurrentVersion = 1;
 

@@ -37,6 +37,8 @@ public:
     void Clear();
 
 private:
+    static constexpr const char* LogKey = "AC | AppChargePendingCheckout";
+
     void Load();
     void Drop();
     bool HasExpired() const;

@@ -2,8 +2,6 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-static constexpr const char* LogKey = "AC | AppChargeReconcileScheduler";
-
 bool AppChargeFocusReconcileGate::TryEnter(double nowSeconds) {
     auto& pending = Get<AppChargePendingCheckout>();
     const bool mayHavePaid = pending.HasPending() || Get<AppChargeReconciler>().HasMissedAnswer();

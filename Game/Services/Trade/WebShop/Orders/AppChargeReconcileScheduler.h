@@ -32,6 +32,7 @@ public:
     Engine::Task<> OnFocus(bool hasFocus) override;
 
 private:
+    static constexpr const char* LogKey = "AC | AppChargeReconcileScheduler";
     static constexpr int32_t SingleConfirmationAttempt = 1;
 
     std::string Identify(const ProductData& product);

@@ -12,8 +12,6 @@ using Engine::Task;
 using Velmora::AdditionalPayment::DataStatus;
 using Velmora::AdditionalPayment::OrdersData;
 
-static constexpr const char* LogKey = "AC | AppChargeReconciler";
-
 // The web shop's times are in UTC if they contain no time zone.
 static std::optional<Engine::UtcTime> ParseCreationTime(const std::string& text) {
     auto time = Time::ParseDateTime(text + "Z");

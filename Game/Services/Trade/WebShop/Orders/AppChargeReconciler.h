@@ -47,6 +47,8 @@ public:
     bool HasMissedAnswer() const { return m_hasMissedAnswer; }
 
 private:
+    static constexpr const char* LogKey = "AC | AppChargeReconciler";
+
     using Mode = AppChargeReconcileMode;
     using Outcome = AppChargeReconcileOutcome;
 

@@ -19,7 +19,6 @@ using Services::Rewards::RewardContext;
 using Services::Rewards::RewardType;
 using Velmora::AdditionalPayment::OrderData;
 
-static constexpr const char* LogKey = "AC | AppChargeRewardGranter";
 static constexpr const char* BonusKey = "AC | AppChargeBonusProvider";
 
 static constexpr std::string_view TransactionPrefix = "ac_";

@@ -43,6 +43,8 @@ public:
                                      bool showRewardScreen);
 
 private:
+    static constexpr const char* LogKey = "AC | AppChargeRewardGranter";
+
     using Rewards = std::vector<Services::Rewards::GameRewardEntry>;
 
     Rewards GrantOrder(const std::string& transactionId, const std::string& productId, bool showRewardScreen);
