@@ -9,8 +9,6 @@ namespace Game::Services::CloudSave {
 using Engine::CancellationToken;
 using Engine::Task;
 
-static constexpr std::string_view ClientTag = "[CloudSaveClient]";
-
 CloudSaveClient::CloudSaveClient(Engine::Container& services) : ServiceUser(services), m_work(Services()) {}
 
 CloudSaveClient::~CloudSaveClient() { DropParkedResolve(false); }

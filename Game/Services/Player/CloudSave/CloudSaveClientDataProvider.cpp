@@ -13,8 +13,6 @@ namespace Game::Services::CloudSave {
 
 using Engine::Task;
 
-static constexpr std::string_view ClientTag = "[CloudSaveClient]";
-
 struct UserDataSection {
     std::optional<Saves::UserData> userData;
     RECORD(UserDataSection);

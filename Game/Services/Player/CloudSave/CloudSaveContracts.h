@@ -8,6 +8,7 @@
 namespace Game::Services::CloudSave {
 
 inline constexpr std::string_view LogTag = "[CloudSave]";
+inline constexpr std::string_view ClientTag = "[CloudSaveClient]";
 
 struct MergeStateProgress {
     int32_t level = 0;
