@@ -11,8 +11,6 @@ namespace Game::Services::Localization {
 using Engine::CancellationToken;
 using Engine::Task;
 
-static constexpr const char* LogKey = "LocalizationManager";
-
 LocalizationManager::LocalizationManager(const Configuration::AvailableLocales& configured, IRemoteFontsService& fonts,
                                          Engine::Texts& texts, Storage::PlayerPrefsStorage& preferences,
                                          const Platform::Device& device, const Engine::ErrorReporter& errors,

@@ -49,6 +49,8 @@ public:
     Engine::Task<> DeleteDataAsync() override;
 
 private:
+    static constexpr const char* LogKey = "LocalizationManager";
+
     void FillAvailableLocales();
     void ApplyStartupLocale();
     const Configuration::CodeData* FindAvailable(std::string_view localeCode) const;

@@ -9,8 +9,6 @@
 
 namespace Game::Services::Configuration {
 
-static constexpr const char* Tag = "FeatureFlagSnapshotProvider";
-
 FeatureFlagEvaluation FeatureFlagService::Evaluate(FeatureFlagKey key) const {
     if (!std::exchange(m_areMistakesLogged, true)) LogMistakes();
     if (Texts::IsBlank(key.value)) return {};

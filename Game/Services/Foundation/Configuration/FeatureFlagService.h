@@ -25,6 +25,8 @@ public:
     void OnConfigUpdated(ConfigUpdateResult result) override;
 
 private:
+    static constexpr const char* Tag = "FeatureFlagSnapshotProvider";
+
     void LogMistakes() const;
 
     const FeatureFlagsConfig& m_config;

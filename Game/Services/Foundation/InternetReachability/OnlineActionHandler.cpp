@@ -5,8 +5,6 @@ namespace Game::Services::InternetReachability {
 using Engine::CancellationToken;
 using Engine::Task;
 
-static constexpr const char* LogKey = "OnlineActionHandler";
-
 OnlineActionHandler::OnlineActionHandler(const IInternetReachabilityProvider& internet, IServerReachabilityProvider& server,
                                          INoInternetPopupService& popup, Engine::Frame& frame,
                                          Velmora::Logging::ILogger& logger)

@@ -43,6 +43,8 @@ public:
                                                         double pollInterval = DefaultPollInterval);
 
 private:
+    static constexpr const char* LogKey = "OnlineActionHandler";
+
     enum class Missing { Internet, Server, Video };
 
     struct Attempt {

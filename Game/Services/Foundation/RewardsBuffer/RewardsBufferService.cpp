@@ -6,8 +6,6 @@
 
 namespace Game::Services::RewardsBuffer {
 
-static constexpr std::string_view Tag = "[rewards]";
-
 Rewards::RewardContext ContextOf(RewardOrigin origin) {
     switch (origin) {
         case RewardOrigin::InGameStreak:

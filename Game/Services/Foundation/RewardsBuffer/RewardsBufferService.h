@@ -47,6 +47,8 @@ public:
     Storage::RecordSaver& Saver() { return m_storage.Saver(); }
 
 private:
+    static constexpr std::string_view Tag = "[rewards]";
+
     Engine::Task<> Claim(std::vector<RewardEntry> rewards, RewardClaimMode mode);
     void ClaimOne(const RewardEntry& requested, RewardClaimMode mode);
     bool TryApply(const RewardEntry& reward, RewardClaimMode mode);

@@ -12,8 +12,6 @@ using Configuration::LiveOpsConfigEntry;
 using Engine::Task;
 using Velmora::Logging::LoggedError;
 
-static constexpr const char* LogTag = "[liveops]";
-
 LiveOpsService::LiveOpsService(Velmora::Logging::ILogger& logger, const Engine::ErrorReporter& errors)
     : m_logger(logger), m_initializing(errors), m_enabling(errors), m_disabling(errors) {}
 

@@ -48,6 +48,8 @@ public:
     bool IsAvailable(std::string_view id) const;
 
 private:
+    static constexpr const char* LogTag = "[liveops]";
+
     struct Entry {
         ILiveOps& liveOps;
         Configuration::LiveOpsConfigEntry config;

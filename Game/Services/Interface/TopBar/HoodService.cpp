@@ -9,8 +9,6 @@ namespace Game::Services::TopBar {
 
 using Engine::Task;
 
-static constexpr const char* LogTag = "[hood]";
-
 std::unique_ptr<IHoodCounterPresenter> HoodCounterPresenterFactory::Create(HoodCounterId counter, Engine::Object& object,
                                                                            const Velmora::Windows::ViewStyle& style,
                                                                            Engine::Container& services) const {

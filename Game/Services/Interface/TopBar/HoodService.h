@@ -67,6 +67,8 @@ public:
     }
 
 private:
+    static constexpr const char* LogTag = "[hood]";
+
     struct Counter {
         explicit Counter(const Engine::ErrorReporter& errors) : hiding(errors), leaving(errors), unhighlighting(errors) {}
         int32_t order = 0;
