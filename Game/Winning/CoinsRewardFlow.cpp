@@ -39,12 +39,13 @@ void CoinsRewardFlow::Collect() {
 Task<> CoinsRewardFlow::ShowWinOrShopWinScreen(IGameWindowView& view, int32_t movesLeft, Engine::CancellationToken token) {
     WindowId screen = WindowsNames::WinWindow;
     // Keeps the coins counter visible from the first flying coin until the win screen shows it too.
-    TopBar::HoodAccess counters;
+    Services::TopBar::HoodAccess counters;
     if (HasShopWinScreen()) {
         screen = co_await ChooseShopWinScreen();
         try {
             if (CoinsFor(movesLeft) > 0) {
-                counters = Get<TopBar::HoodAccessService>().AccessFrom(TopBar::HoodAccessId{"CoinsForMoves"});
+                counters =
+                    Get<Services::TopBar::HoodAccessService>().AccessFrom(Services::TopBar::HoodAccessId{"CoinsForMoves"});
                 co_await TurnMovesIntoCoins(view, movesLeft, std::move(token));
             }
         } catch (const std::exception& error) {
@@ -104,10 +105,10 @@ Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesL
     const auto& save = m_userData.Data();
     const bool isCredited = save.pendingCoinAwards.awards.empty();
     const int32_t startCoins = save.userProgress.coinsCount - (isCredited ? CoinsFor(movesLeft) : 0);
-    Get<TopBar::CoinsButtonStateService>().SetBaseActive(false);
+    Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);
     view.HideUI();
     auto flight = view.StartCoinsForMovesAnimation(
-        {.coinsCounter = Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins),
+        {.coinsCounter = Get<Services::TopBar::HoodService>().GetCounterView(Services::TopBar::HoodCounterId::Coins),
          .startCoins = startCoins,
          .moves = movesLeft,
          .coinsPerMove = m_softCurrencyConfig.extraMoveCost,

@@ -66,8 +66,9 @@ Task<> WinScreenFlowBase::AwardWin() {
 Task<> WinScreenFlowBase::FlyCoinsAsync(IShopWinScreen& view) {
     Get<Audio::AudioSourceManager>().PlayClip(Audio::AudioClipType::CoinsWinScreenClip);
     auto& awards = Get<Economy::CoinAwardService>();
-    auto flight = view.StartCoinAnimation(Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins),
-                                          [&awards] { awards.FlushPending(); });
+    auto flight =
+        view.StartCoinAnimation(Get<Services::TopBar::HoodService>().GetCounterView(Services::TopBar::HoodCounterId::Coins),
+                                [&awards] { awards.FlushPending(); });
     co_await flight.Settled();
     // The flight is only cancelled when the game is closed. The coins are already in the save. The next start adds them
     // to the balance.
@@ -96,7 +97,7 @@ Task<> WinScreenFlowBase::FillPiggyBankAsync(IShopWinScreen& view, WinCoinsConte
 }
 
 void WinScreenFlowBase::SetCoinsButtonState(bool isEnabled) {
-    Get<TopBar::CoinsButtonStateService>().SetBaseActive(isEnabled);
+    Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(isEnabled);
 }
 
 void WinScreenFlowBase::SendShopPlacement(std::string placement) {

@@ -60,9 +60,9 @@ void GeneralWinScreenRewardsContainer::SetUpView(int32_t count) {
 
 Task<> ShopWinScreenCoinsAnimator::SpawnAndMoveResources(Services::TopBar::HoodCounterView* counter,
                                                          std::function<void()> onCoinFlyFinished) {
-    auto* coins = dynamic_cast<TopBar::HoodCoinsCounterView*>(counter);
+    auto* coins = dynamic_cast<Game::TopBar::HoodCoinsCounterView*>(counter);
     if (!coins) co_return;
-    const Engine::Handle<TopBar::HoodCoinsCounterView> view = coins;
+    const Engine::Handle<Game::TopBar::HoodCoinsCounterView> view = coins;
     coins->StartCoinAnimation();
     const Engine::DisposableAction rest([view] {
         if (!view) return;

@@ -32,7 +32,7 @@ void MovesToCoinsAnimationView::OnAwake() {
 
 Task<> MovesToCoinsAnimationView::StartCoinsForMovesAnimation(Services::Windows::CoinsForMoves coins,
                                                               Engine::CancellationToken token) {
-    auto* counter = dynamic_cast<TopBar::HoodCoinsCounterView*>(coins.coinsCounter);
+    auto* counter = dynamic_cast<Game::TopBar::HoodCoinsCounterView*>(coins.coinsCounter);
     if (!counter || coins.moves < 1) co_return;
     m_counter = counter;
     m_run.emplace(World().Frame().Errors());

@@ -69,7 +69,7 @@ private:
     Engine::ViewPool<Engine::Area> m_coins;
     Engine::ViewPool<Engine::Area> m_texts;
     Engine::ViewPool<Engine::Area> m_effects;
-    Engine::Handle<TopBar::HoodCoinsCounterView> m_counter;
+    Engine::Handle<Game::TopBar::HoodCoinsCounterView> m_counter;
     std::optional<Engine::TaskScope> m_run;
     Engine::Subscription m_skipped;
 };
