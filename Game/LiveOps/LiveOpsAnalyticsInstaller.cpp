@@ -11,15 +11,14 @@
 
 namespace Game::LiveOps {
 
-using namespace CascadeEvents;
-using namespace DailyRewards;
-using namespace Digging;
-using namespace EndlessTreasure;
-using namespace LavaQuest;
-using namespace PuzzleEvent;
-using namespace WeekendRace;
-
 void InstallLiveOpsAnalytics(Engine::Container& container) {
+    using namespace CascadeEvents;
+    using namespace DailyRewards;
+    using namespace Digging;
+    using namespace EndlessTreasure;
+    using namespace LavaQuest;
+    using namespace PuzzleEvent;
+    using namespace WeekendRace;
     // The order matters: if several contributors set the same key of an analytics event, the first one wins.
     Register<WinStreakAnalytics, IScreenAnalyticsContributor, ILevelAnalyticsContributor>(container);
     Register<StarterOfferAnalytics, IScreenAnalyticsContributor>(container);

@@ -7,7 +7,10 @@
 
 namespace Game::LiveOps::inline Offers {
 
-using namespace Services::Purchases;
+using Services::Purchases::IIAPPurchasesNotifier;
+using Services::Purchases::IPurchaseOrchestrator;
+using Services::Purchases::PurchaseFlow;
+using Services::Purchases::TrimFullProductId;
 
 OfferPurchaseService::OfferPurchaseService(Engine::Container& services, Offer& offer)
     : FeaturePart(services), m_offer(offer), m_requested(services) {
