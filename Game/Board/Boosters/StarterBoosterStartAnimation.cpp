@@ -11,7 +11,7 @@ RECORD_MEMBERS(StarterBoosterStartAnimation, "StarterBoosterStartAnimation", ani
 
 namespace {
 
-constexpr float FlightDuration = 0.4f;
+constexpr float BoosterFlightDuration = 0.4f;
 constexpr Vector2 Aside{1.7f, 0};
 
 }
@@ -31,11 +31,11 @@ Engine::Task<bool> StarterBoosterStartAnimation::Play(Boosters boosters, Service
         if (event.name == "OnStarterBoosterAppeared") audio.PlayClip(AudioClipType::StarterBoosterAppear);
         if (event.name == "OnStarterBoosterFly") {
             audio.PlayClip(AudioClipType::StarterBoosterFly);
-            m_tweens.To(Engine::WorldPositionOf(*cards), boosters.stock, FlightDuration)
+            m_tweens.To(Engine::WorldPositionOf(*cards), boosters.stock, BoosterFlightDuration)
                 .Eased(Engine::Ease::InQuad)
                 .WhileActive();
             for (auto* card : {magnet.Get(), hammer.Get()}) {
-                m_tweens.To(Engine::PositionOf(*card), {}, FlightDuration).Eased(Engine::Ease::InQuad).WhileActive();
+                m_tweens.To(Engine::PositionOf(*card), {}, BoosterFlightDuration).Eased(Engine::Ease::InQuad).WhileActive();
             }
         }
         if (event.name == "OnStarterBoosterAddedToStock") AddToStock();
