@@ -15,6 +15,11 @@ elif commit=$(git rev-parse HEAD 2>/dev/null); then
     printf '{"branchName": "%s", "commitHash": "%s"}\n' "$(git rev-parse --abbrev-ref HEAD)" "$commit" \
         > build/default/assets/BuildBranchInfo.json
 fi
+# The build compiles these sources alone. See Tools/Build/JoinSources.cmake.
+changes=build/$preset/changed-sources.txt
+mkdir -p "build/$preset"
+changed=$({ git diff --name-only HEAD -- '*.cpp' && git ls-files --others --exclude-standard -- '*.cpp'; } 2>/dev/null || true)
+if [ ! -f "$changes" ] || [ "$changed" != "$(cat "$changes")" ]; then echo "$changed" >"$changes"; fi
 if [ ! -f "build/$preset/build.ninja" ]; then
     echo "Building. The first time takes a few minutes." >&2
     cmake --preset "$preset" >/dev/null
