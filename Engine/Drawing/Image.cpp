@@ -32,17 +32,6 @@ Image::Image(int width, int height, PixelFormat format) : m_width(width), m_heig
     m_pixels.resize(Offset(0, height));
 }
 
-void Image::Premultiply() {
-    if (m_format != PixelFormat::Rgba) return;
-    for (std::size_t i = 0; i < m_pixels.size(); i += 4) {
-        const int alpha = m_pixels[i + 3];
-        if (alpha == 255) continue;
-        for (std::size_t c = i; c < i + 3; ++c) {
-            m_pixels[c] = static_cast<std::uint8_t>((m_pixels[c] * alpha + 127) / 255);
-        }
-    }
-}
-
 void Image::WritePng(const std::filesystem::path& file) const {
     const auto rowBytes = static_cast<std::size_t>(m_width * BytesPerPixel());
     std::vector<std::uint8_t> rows;

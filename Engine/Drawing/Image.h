@@ -28,9 +28,6 @@ public:
     std::uint8_t* At(int x, int y) { return m_pixels.data() + Offset(x, y); }
     const std::uint8_t* At(int x, int y) const { return m_pixels.data() + Offset(x, y); }
 
-    // Call this once after the pixels were read from a PNG or WebP file.
-    void Premultiply();
-
     // Throws std::runtime_error if the file can't be written.
     void WritePng(const std::filesystem::path& file) const;
 

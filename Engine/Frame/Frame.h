@@ -158,7 +158,6 @@ public:
     }
     double Delta(TimeKind kind = TimeKind::Scaled) const { return kind == TimeKind::Scaled ? m_delta : m_unscaledDelta; }
 
-    double TimeScale() const { return m_timeScale; }
     void SetTimeScale(double scale) { m_timeScale = scale; }
 
     const Engine::Clock& Clock() const { return m_clock; }

@@ -79,13 +79,6 @@ Tween Tween::Unscaled() {
     return *this;
 }
 
-Tween Tween::InLateUpdate() {
-    TweenNode* node = TweenNode::Of(*this);
-    assert((!node || !node->hasBegun) && "call InLateUpdate before the tween starts");
-    if (node && !node->parent) node->InsertBefore(node->player.atLateUpdate);
-    return *this;
-}
-
 Tween Tween::Reusable() {
     if (TweenNode* node = TweenNode::Of(*this)) node->isReusable = true;
     return *this;

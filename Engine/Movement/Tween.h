@@ -61,8 +61,7 @@ public:
     Tween Looped(int rounds, Loop loop = Loop::Restart);
     Tween AtSpeed(float factor);  // can be changed while it runs
     Tween Unscaled();             // ignores the time scale of the game
-    Tween InLateUpdate();
-    Tween Reusable();  // stays at its end and can be restarted, until it is killed
+    Tween Reusable();             // stays at its end and can be restarted, until it is killed
 
     // `From` sets the value at once, so call `Only` before it.
     template <typename T>

@@ -8,10 +8,7 @@ namespace Engine::Movement {
 
 TweenPlayer::TweenPlayer(Frame& frame)
     : errors(frame.Errors()),
-      update(frame.OnPhase(FramePhase::Update,
-                           [this, &frame] { Move(atUpdate, frame.Delta(), frame.Delta(TimeKind::Unscaled)); })),
-      lateUpdate(frame.OnPhase(FramePhase::LateUpdate,
-                               [this, &frame] { Move(atLateUpdate, frame.Delta(), frame.Delta(TimeKind::Unscaled)); })) {}
+      update(frame.OnPhase(FramePhase::Update, [this, &frame] { Move(frame.Delta(), frame.Delta(TimeKind::Unscaled)); })) {}
 
 TweenNode* TweenPlayer::Make(Lifetime& life) {
     if (isClosed || life.HasEnded()) return nullptr;
@@ -21,14 +18,14 @@ TweenNode* TweenPlayer::Make(Lifetime& life) {
     node->createdInPass = pass;
     node->life = &life;
     node->lifeTie.TieTo(life, Lifetime::Until::Ended);
-    node->InsertBefore(atUpdate);
+    node->InsertBefore(tweens);
     return node;
 }
 
-void TweenPlayer::Move(Link& list, double delta, double unscaledDelta) {
+void TweenPlayer::Move(double delta, double unscaledDelta) {
     const Work work(*this);
     const std::uint32_t now = ++pass;
-    for (Link* link = list.Next(); link != &list; link = link->Next()) {
+    for (Link* link = tweens.Next(); link != &tweens; link = link->Next()) {
         auto& node = static_cast<TweenNode&>(*link);
         if (!node.isPlaying || node.hasEnded || node.createdInPass >= now) continue;
         try {
@@ -45,7 +42,6 @@ void TweenPlayer::Close() {
     isClosed = true;
     ForEach([](TweenNode& node) { node.Finish(Ending::Killed); });
     update.End();
-    lateUpdate.End();
 }
 
 void TweenPlayer::FreeEnded() {

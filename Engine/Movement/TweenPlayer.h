@@ -32,7 +32,7 @@ struct TweenPlayer {
     explicit TweenPlayer(Frame& frame);
 
     TweenNode* Make(Lifetime& life);
-    void Move(Link& list, double delta, double unscaledDelta);
+    void Move(double delta, double unscaledDelta);
     void Close();
     void FreeEnded();
 
@@ -41,11 +41,9 @@ struct TweenPlayer {
     void ForEach(Do what) {
         const Work work(*this);
         const std::uint32_t now = ++pass;
-        for (Link* list : {&atUpdate, &atLateUpdate}) {
-            for (Link* link = list->Next(); link != list; link = link->Next()) {
-                auto& node = static_cast<TweenNode&>(*link);
-                if (node.createdInPass < now) Visit(node, what);
-            }
+        for (Link* link = tweens.Next(); link != &tweens; link = link->Next()) {
+            auto& node = static_cast<TweenNode&>(*link);
+            if (node.createdInPass < now) Visit(node, what);
         }
     }
 
@@ -59,14 +57,12 @@ struct TweenPlayer {
     std::deque<TweenNode> nodes;
     std::vector<TweenNode*> free;
     std::vector<TweenNode*> ended;
-    Link atUpdate;
-    Link atLateUpdate;
+    Link tweens;
     std::uint32_t pass = 0;
     std::uint32_t made = 0;
     int works = 0;
     bool isClosed = false;
     Subscription update;
-    Subscription lateUpdate;
 };
 
 }

@@ -19,7 +19,6 @@ public:
         // `lifetime` must not have ended. Replaces an earlier tie.
         void TieTo(Lifetime& lifetime, Until until);
         void Untie() { Unlink(); }
-        bool IsTied() const { return !IsAlone(); }
 
     private:
         friend Lifetime;

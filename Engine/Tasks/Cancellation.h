@@ -35,7 +35,6 @@ class CancellationToken {
 public:
     CancellationToken() = default;
 
-    bool CanBeCancelled() const { return m_state != nullptr; }
     bool IsCancelled() const;
     void ThrowIfCancelled() const {
         if (IsCancelled()) throw Cancelled{};

@@ -15,8 +15,7 @@ class ClipLibrary;
 // Plays one animation clip at a time, for an object and the objects below it.
 //
 // The start clip plays each time the object is activated, unless `Play` was called while the object was inactive. If a
-// clip and a tween change the same value, the clip wins, unless the tween has `InLateUpdate`. After its clip has ended,
-// an animator changes nothing.
+// clip and a tween change the same value, the clip wins. After its clip has ended, an animator changes nothing.
 class Animator : public Component {
 public:
     explicit Animator(ClipLibrary& library) : m_library(library) {}
