@@ -152,23 +152,30 @@ Tabletop::Place Tabletop::PlaceIn(const Core::ContainerEntity& container, CardHa
     const auto order = static_cast<uint16_t>(position + 1);
     switch (container.containerType) {
         case ContainerType::Stock:
-            return {*m_view.stock->stockCards, {}, order, CardState::Hidden, CardState::Stock};
+            return {
+                .on = *m_view.stock->stockCards, .order = order, .onTheWay = CardState::Hidden, .there = CardState::Stock};
         case ContainerType::Waste: {
             const int firstSeen = std::max(0, count - SeenWasteCards);
             const float x = -SpacingOf(m_look).wasteDistance * static_cast<float>(std::max(0, position - firstSeen));
             // The fourth card from the top is shown too. It can be seen until the third one has slid over it.
-            return {*m_view.stock->wasteCards, {x, 0}, order, state, position < firstSeen - 1 ? CardState::Stock : state};
+            return {.on = *m_view.stock->wasteCards,
+                    .position = {x, 0},
+                    .order = order,
+                    .onTheWay = state,
+                    .there = position < firstSeen - 1 ? CardState::Stock : state};
         }
-        case ContainerType::PlayStack: {
-            return {SlotOf(container).Owner(), {0, -OffsetInStack(position, count)}, order, state, state};
-        }
+        case ContainerType::PlayStack:
+            return {.on = SlotOf(container).Owner(),
+                    .position = {0, -OffsetInStack(position, count)},
+                    .order = order,
+                    .onTheWay = state,
+                    .there = state};
         case ContainerType::Home:
             // Words disappear into their category card.
-            return {SlotOf(container).Owner(),
-                    {},
-                    order,
-                    CardState::Above,
-                    position == 0 ? CardState::Above : CardState::Invisible};
+            return {.on = SlotOf(container).Owner(),
+                    .order = order,
+                    .onTheWay = CardState::Above,
+                    .there = position == 0 ? CardState::Above : CardState::Invisible};
     }
     throw std::out_of_range("unknown container type");
 }

@@ -36,19 +36,19 @@ void SimulationController::DestroySystems() {
 SimulationResult SimulationController::TryToWinLevel() {
     GameStateEntity& gameState = m_logicWorld.gameState;
     gameState.simulationSteps = SimulationWorld::MaxSteps;
-    // The value of `simulationSteps` before the last call of DoSimulation. The result is calculated from it, because
-    // the strategy sets `simulationSteps` to 0 when it gives up.
-    uint16_t lastSeenSteps = 0;
+    // The moves made before the latest call of DoSimulation. They cannot be counted afterwards, because the strategy sets
+    // `simulationSteps` to 0 when it gives up.
+    int32_t movesMade = SimulationWorld::MaxSteps;  // the result for a level that is already won
     bool isStuck = false;
     while (!gameState.IsWon() && gameState.simulationSteps > 0 && !isStuck) {
-        lastSeenSteps = gameState.simulationSteps;
+        movesMade = SimulationWorld::MaxSteps - gameState.simulationSteps;
         DoSimulation();
         // If the rules reject a move, the list of moves is not updated, and the strategy makes no further move. Without
         // this check, the loop would never end.
         isStuck = IsSettled();
     }
     const SimulationResult result{.isWon = gameState.IsWon() && gameState.simulationSteps > 0,
-                                  .stepsAmount = SimulationWorld::MaxSteps - lastSeenSteps,
+                                  .stepsAmount = movesMade,
                                   .strategyType = static_cast<StrategyType>(m_currentStrategyIndex),
                                   .gameState = gameState};
     m_currentStrategyIndex = (m_currentStrategyIndex + 1) % StrategySystemsCount;

@@ -66,7 +66,8 @@ struct OldTownStage {
         };
         if (built.empty()) settle(stars);
         for (const ObjectKey& key : built) {
-            if (&key == &built.back()) {
+            const bool isLast = key == built.back();
+            if (isLast) {  // this purchase leaves the player `stars`
                 settle(stars + services.Get<OldTown::MetaConfigMapsProvider>().ObjectLevelsMap().at(key).CostStars);
             }
             town.PurchaseObjectAsync(key).Take();
