@@ -1,47 +1,45 @@
-# join_sources(RESULT SOURCE...) makes files that include the sources of neighbouring folders, eight or more each. The
-# compiler then reads their headers only once, so a clean build takes a fifth of the time. Sources with uncommitted changes
-# stay alone: after an edit, their neighbours are not compiled again.
+# The first build compiles neighbouring sources together, so that the compiler reads their headers only once. For this,
+# join_sources(RESULT SOURCE...) writes files to the folder "joined" that include eight to sixteen sources each.
+#
+# Later builds never join sources again. If a joined file is deleted, its sources are compiled one by one from then on.
+# Tools/Setup/build.sh does this after an edit, so that further edits compile only what has changed.
+set(joined ${CMAKE_BINARY_DIR}/joined)
+if(NOT EXISTS ${joined})
+    set(is_first_build ON)
+endif()
+file(MAKE_DIRECTORY ${joined})
+set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${joined})
+
 function(join_sources result)
-    if(QUILLBROOK_SANITIZE)
-        # Sources must also compile alone, so this build does not join them. It finds missing includes.
-        set(${result} ${ARGN} PARENT_SCOPE)
-        return()
+    set(sources ${ARGN})
+    list(FILTER sources INCLUDE REGEX "\\.cpp$")
+    # The build with sanitizers compiles each source alone. So it finds missing includes.
+    if(is_first_build AND NOT QUILLBROOK_SANITIZE)
+        set(count 0)
+        foreach(source ${sources})
+            cmake_path(GET source PARENT_PATH folder)
+            cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
+            if(count EQUAL 0 OR count EQUAL 16 OR (count GREATER_EQUAL 8 AND NOT folder STREQUAL previous))
+                string(REPLACE / - file ${source})
+                set(count 0)
+            endif()
+            file(APPEND ${joined}/${file} "#include \"${source}\"\n")
+            math(EXPR count "${count} + 1")
+            set(previous ${folder})
+        endforeach()
     endif()
-    set(joined)
-    set(alone)
-    set(count 0)
-    foreach(source ${ARGN})
-        if(NOT source MATCHES "\\.cpp$")
-            continue()
+
+    file(GLOB files ${joined}/*.cpp)
+    foreach(file ${files})
+        file(STRINGS ${file} included)
+        list(TRANSFORM included REPLACE "#include \"(.*)\"" "${CMAKE_SOURCE_DIR}/\\1")
+        set(missing ${included})
+        list(REMOVE_ITEM missing ${sources})
+        if(NOT missing)
+            list(REMOVE_ITEM sources ${included})
+            list(APPEND sources ${file})
+            set_property(GLOBAL APPEND PROPERTY joined_sources ${included})
         endif()
-        cmake_path(GET source PARENT_PATH folder)
-        cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
-        if(count EQUAL 0 OR (count GREATER_EQUAL 8 AND NOT folder STREQUAL previous))
-            string(REPLACE / - file ${source})
-            list(APPEND joined ${CMAKE_BINARY_DIR}/joined/${file})
-            set(text_of_${file})
-            set(count 0)
-        endif()
-        if(source IN_LIST changed_sources OR source IN_LIST shared_sources)
-            list(APPEND alone ${source})
-        else()
-            string(APPEND text_of_${file} "#include \"${source}\"\n")
-        endif()
-        math(EXPR count "${count} + 1")
-        set(previous ${folder})
     endforeach()
-    foreach(path ${joined})
-        cmake_path(GET path FILENAME file)
-        file(CONFIGURE OUTPUT ${path} CONTENT "${text_of_${file}}")
-    endforeach()
-    set(${result} ${joined} ${alone} PARENT_SCOPE)
+    set(${result} ${sources} PARENT_SCOPE)
 endfunction()
-
-# The library Art compiles these sources too. A program with both libraries can only be linked if they stand alone.
-set(shared_sources Engine/Assets/AtlasFile.cpp Engine/Drawing/Image.cpp)
-
-# Tools/Setup/build.sh lists the changed sources.
-set(changes ${CMAKE_BINARY_DIR}/changed-sources.txt)
-file(TOUCH ${changes})
-file(STRINGS ${changes} changed_sources)
-set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${changes})

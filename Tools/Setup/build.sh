@@ -15,11 +15,6 @@ elif commit=$(git rev-parse HEAD 2>/dev/null); then
     printf '{"branchName": "%s", "commitHash": "%s"}\n' "$(git rev-parse --abbrev-ref HEAD)" "$commit" \
         > build/default/assets/BuildBranchInfo.json
 fi
-# The build compiles these sources alone. See Tools/Build/JoinSources.cmake.
-changes=build/$preset/changed-sources.txt
-mkdir -p "build/$preset"
-changed=$({ git diff --name-only HEAD -- '*.cpp' && git ls-files --others --exclude-standard -- '*.cpp'; } 2>/dev/null || true)
-if [ ! -f "$changes" ] || [ "$changed" != "$(cat "$changes")" ]; then echo "$changed" >"$changes"; fi
 if [ ! -f "build/$preset/build.ninja" ]; then
     echo "Building. The first time takes a few minutes." >&2
     cmake --preset "$preset" >/dev/null
@@ -27,6 +22,7 @@ fi
 # Two builds in the same folder at once would damage each other.
 exec 9>"build/$preset/.lock"
 flock -n 9 || { echo "Waiting for another build in build/$preset." >&2; flock 9; }
+Tools/Build/take-apart.sh "build/$preset" "$@"
 targets=()
 if [ $# -gt 0 ]; then targets=(--target "$@"); fi
 build=(cmake --build "build/$preset" "${targets[@]}")

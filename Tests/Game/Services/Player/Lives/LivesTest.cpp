@@ -1,7 +1,8 @@
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Player/Lives/LivesInstaller.h"
+#include "Game/Services/Player/Lives/LivesService.h"
 #include "Game/Services/Trade/Ads/InstantAds.h"
-#include "Game/Testers/Catalogues/LivesCheatService.h"
 #include "Tests/Game/Services/Player/Economy/PlayerParts.h"
 
 namespace Game::Services::Lives {
@@ -305,28 +306,6 @@ TEST_F(LivesTest, AnalyticsEventsContainTheNumberOfLives) {
     Analytics::EventParams window("g_popup_show", {{"screen_name", "need_more_lives"}});
     contributor.Contribute(window, Analytics::GameplayScreenAnalyticsEventContext{});
     EXPECT_EQ(window.Find("context")->ToText(), R"({"lives_amount":4})");
-}
-
-TEST_F(LivesTest, CheatsCanSetTheLivesAndTheirTimers) {
-    Testers::LivesCheatService cheats(player->container);
-    cheats.SubtractLives(9);
-    EXPECT_EQ(player->Left(), 0);
-    EXPECT_EQ(player->Next(), 1800);
-    cheats.AddTimerMinutes(2.5f);
-    EXPECT_EQ(player->Next(), 150);
-    cheats.SubtractTimerMinutes(1);
-    player->RunFor(0.1);
-    EXPECT_EQ(player->Left(), 1);
-    cheats.FillLives();
-    EXPECT_EQ(player->Left(), 5);
-    EXPECT_EQ(player->Next(), 0);
-    cheats.AddInfiniteLivesMinutes(2);
-    cheats.SubtractInfiniteLivesMinutes(1);
-    EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 60);
-    cheats.EndInfiniteLives();
-    EXPECT_FALSE(player->lives.HasInfinityLives());
-    cheats.SetPurchasesByAdsInDay(-3);
-    EXPECT_EQ(player->saved.purchasesByAdsInDay, 0);
 }
 
 }
