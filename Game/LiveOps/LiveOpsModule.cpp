@@ -1,5 +1,6 @@
 #include "Game/LiveOps/LiveOpsModule.h"
 
+#include "Game/Services/Content/Levels/LevelAvailabilityService.h"
 #include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
 
 namespace Game::LiveOps {
@@ -14,6 +15,8 @@ bool LiveOpsModule::IsEnabled() const {
     return m_liveOps.IsRemoteEnabled(m_id) &&
            (m_flag.value.empty() || Get<Configuration::FeatureFlagService>().IsEnabled(m_flag));
 }
+
+bool LiveOpsModule::HasLevelsToWin() const { return !Get<Services::Levels::LevelAvailabilityService>().IsMaxLevelReached(); }
 
 void LiveOpsModule::LogOperation(std::string_view operation) const {
     m_logger.Debug("{0}{1} {2} '{3}'", "[liveops]", m_logTag, operation, m_id);

@@ -29,6 +29,9 @@ public:
     void CheckState();
 
 protected:
+    // False while the player has won all levels. New levels can arrive at any time. Until then, a feature that needs won
+    // levels must not invite the player.
+    bool HasLevelsToWin() const;
     void LogOperation(std::string_view operation) const;
     void SwitchOff() { m_work.Run(m_liveOps.DisableAsync(m_id)); }
 

@@ -3,7 +3,6 @@
 #include <cmath>
 #include <random>
 
-#include "Game/Services/Content/Levels/LevelAvailabilityService.h"
 #include "Game/Services/Foundation/Rewards/IRewardService.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Foundation/Saves/Records/Progress.h"
@@ -130,7 +129,7 @@ LavaQuestEventState LavaQuestService::EventState() const {
     if (IsTimeUp()) return TimeExpired;
     if (Quest().isRunActive) return RunActive;
     // A player who has won all levels could not cross the lava.
-    if (Get<Services::Levels::LevelAvailabilityService>().IsMaxLevelReached()) return NotStarted;
+    if (!HasLevelsToWin()) return NotStarted;
     return NowSeconds() < Quest().runCooldownFinishTime ? CooldownBetweenAttempts : WaitingForRunJoin;
 }
 

@@ -18,7 +18,7 @@ struct IWeekendRaceJoinPopup : IContract {
     virtual void SetData(int32_t stage, int32_t levelsGoal) = 0;
     virtual void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) = 0;
     // Called when the race can no longer be joined.
-    virtual void ShowOver(const ITimerFormatter& formatter, Ticks nextRaceIn) = 0;
+    virtual void ShowOver(const ITimerFormatter& formatter, std::optional<Ticks> nextRaceIn) = 0;
 };
 
 class WeekendRaceJoinPopupView : public GameAnimatedWindowView, public IWeekendRaceJoinPopup {
@@ -31,11 +31,11 @@ class WeekendRaceJoinPopupView : public GameAnimatedWindowView, public IWeekendR
     void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) override {
         ShowTimeLeft(*m_time, formatter, timeLeft);
     }
-    void ShowOver(const ITimerFormatter& formatter, Ticks nextRaceIn) override {
+    void ShowOver(const ITimerFormatter& formatter, std::optional<Ticks> nextRaceIn) override {
         m_join->Owner().SetActive(false);
         m_description->SetTextByKey("WeekendRace/Over");
-        m_invitation->Owner().SetActive(nextRaceIn > Ticks());
-        m_invitation->SetTextByKey("WeekendRace/Next", {formatter.FormatTime(nextRaceIn)});
+        m_invitation->Owner().SetActive(nextRaceIn.has_value());
+        if (nextRaceIn) m_invitation->SetTextByKey("WeekendRace/Next", {formatter.FormatTime(*nextRaceIn)});
     }
 
     Control<Button> m_close{this, "Close", ClosePressed};

@@ -6,7 +6,6 @@
 #include "Game/Core/Levels/RandomSource.h"
 #include "Game/LiveOps/WeekendRace/NicknamesStorage.h"
 #include "Game/LiveOps/WeekendRace/WeekendRaceAnalytics.h"
-#include "Game/Services/Content/Levels/LevelAvailabilityService.h"
 #include "Game/Services/Foundation/Rewards/IRewardService.h"
 #include "Game/Services/Foundation/Time/Calendar.h"
 #include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
@@ -95,9 +94,11 @@ int32_t WeekendRaceSystem::LevelsGoal() const {
     return Config().stages.empty() ? 0 : CurrentStage().levelsGoal;
 }
 
-Ticks WeekendRaceSystem::TimeToNextRace() const {
-    const auto next = IsRunning() ? std::nullopt : ComingPeriod();
-    return next ? std::max(next->start - *Now(), Ticks()) : Ticks();
+std::optional<Ticks> WeekendRaceSystem::TimeToNextRace() const {
+    if (!HasLevelsToWin()) return std::nullopt;
+    if (IsRunning()) return Ticks();
+    const auto next = ComingPeriod();
+    return next ? std::optional(std::max(next->start - *Now(), Ticks())) : std::nullopt;
 }
 
 std::vector<WeekendRaceParticipant> WeekendRaceSystem::Participants() const {
@@ -191,12 +192,10 @@ void WeekendRaceSystem::ClaimResult() {
 
 // ---- On the main screen
 
-bool WeekendRaceSystem::HasLevelsLeft() const {
-    return !Get<Services::Levels::LevelAvailabilityService>().IsMaxLevelReached();
+// A player who has won all levels would come last.
+bool WeekendRaceSystem::MayJoin() const {
+    return IsInteractionAvailable() && IsRunning() && !IsJoined() && HasLevelsToWin();
 }
-
-// A player who has won all levels would come last in every race.
-bool WeekendRaceSystem::MayJoin() const { return IsInteractionAvailable() && IsRunning() && !IsJoined() && HasLevelsLeft(); }
 
 bool WeekendRaceSystem::IsWelcomePopupReady() const { return MayJoin() && !Event().isWelcomePopupShown; }
 

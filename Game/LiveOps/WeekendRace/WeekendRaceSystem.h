@@ -30,8 +30,9 @@ public:
     int32_t Stage() const;
     // The number of levels to win in the current race, or in the next one if the player is in no race.
     int32_t LevelsGoal() const;
-    // The time until a player without a race can join one. Zero if that is possible now, or if the time is unknown.
-    Ticks TimeToNextRace() const;
+    // The time until a player without a race can join one. Zero if that is possible now. Empty if the time is unknown, or
+    // if the player has won all levels.
+    std::optional<Ticks> TimeToNextRace() const;
     // The first entry is the player. Empty if the player is in no race.
     std::vector<WeekendRaceParticipant> Participants() const;
     void MarkParticipantsSeen();
@@ -46,7 +47,7 @@ public:
     // Updates the progress of the rivals, and checks whether the race is finished.
     void UpdateData();
 
-    bool IsEnabledForPlayer() const { return IsEnabled() && MayBegin(Occasion::Other) && HasLevelsLeft(); }
+    bool IsEnabledForPlayer() const { return IsEnabled() && MayBegin(Occasion::Other) && HasLevelsToWin(); }
     // Whether the player is in a run of the event, even between its races.
     bool IsInteractionAvailable() const;
     bool IsWidgetAvailable() const { return MayJoin() || (IsInteractionAvailable() && IsJoined()); }
@@ -77,7 +78,6 @@ private:
     void OnLevelWon() override;
     void OnHome() override;
 
-    bool HasLevelsLeft() const;
     bool MayJoin() const;
     bool IsWelcomePopupReady() const;
     bool IsForceJoinPopupAvailable() const;

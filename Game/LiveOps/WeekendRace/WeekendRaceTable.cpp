@@ -163,13 +163,14 @@ Task<> WeekendRaceTableView::OpenChest(int32_t place) {
     co_await animator.PlayToEnd("open_reward");
 }
 
-void WeekendRaceTableView::ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) {
+void WeekendRaceTableView::ShowResult(bool withPrize, const ITimerFormatter& formatter, std::optional<Ticks> nextRaceIn) {
     m_keep->Owner().SetActive(false);
     if (withPrize) return;
     m_description->SetTextByKey("WeekendRace/Description2");
+    if (!nextRaceIn) return;
     m_next->Owner().SetActive(true);
-    nextRaceIn > Ticks() ? m_next->SetTextByKey("WeekendRace/Next", {formatter.FormatTime(nextRaceIn)})
-                         : m_next->SetTextByKey("WeekendRace/NextNow");
+    *nextRaceIn > Ticks() ? m_next->SetTextByKey("WeekendRace/Next", {formatter.FormatTime(*nextRaceIn)})
+                          : m_next->SetTextByKey("WeekendRace/NextNow");
 }
 
 // ---- Presenter

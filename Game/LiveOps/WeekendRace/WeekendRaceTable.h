@@ -29,8 +29,8 @@ struct IWeekendRaceTable : IContract {
     // Replaces the countdown with a text, for a race that continues after the weekend.
     virtual void ShowLastRace() = 0;
     // If the player gets no prize, the window shows when the next race begins. `nextRaceIn` is 0 if the player can join
-    // it now.
-    virtual void ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) = 0;
+    // it now, and empty if there is none to announce.
+    virtual void ShowResult(bool withPrize, const ITimerFormatter& formatter, std::optional<Ticks> nextRaceIn) = 0;
 };
 
 // The lane of one boat.
@@ -78,7 +78,7 @@ public:
         ShowTimeLeft(*m_time, formatter, timeLeft);
     }
     void ShowLastRace() override { m_time->SetTextByKey("WeekendRace/LastRace"); }
-    void ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) override;
+    void ShowResult(bool withPrize, const ITimerFormatter& formatter, std::optional<Ticks> nextRaceIn) override;
 
 private:
     Object& Chest(int32_t place) const { return *m_chests->Children()[static_cast<size_t>(place - 1)]; }

@@ -109,6 +109,7 @@ TEST(WeekendRaceTest, IsOfferedOnlyWhileThereAreLevelsToWin) {
     ++player.Data().userProgress.currentLevel;
     EXPECT_FALSE(player.Race().ShouldExitToMain());
     EXPECT_FALSE(player.Race().IsWidgetAvailable());
+    EXPECT_FALSE(player.Race().TimeToNextRace()) << "no other race is announced";
 }
 
 TEST(WeekendRaceTest, ARaceCanBeFinishedAndClaimedAfterTheWeekend) {
