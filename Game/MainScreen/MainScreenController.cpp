@@ -89,7 +89,11 @@ void MainScreenController::BindEvents(MainWindowView& view) {
 
     auto& layers = Get<LayerCommunicatorService>();
     const auto hear = [&]<class Event>(auto handler) { m_events.Bind(layers.Subscribe<Event>(handler)); };
-    hear.operator()<UpdatePlayButtonStateEvent>([this](const auto&) { m_entry->RefreshPlayButton(); });
+    // If there are new levels, events invite the player again.
+    hear.operator()<UpdatePlayButtonStateEvent>([this](const auto&) {
+        m_entry->RefreshPlayButton();
+        RefreshFeatures();
+    });
     hear.operator()<AfterPopupShowAnimationsEvent>([this](const auto&) { m_view->ShowUI(); });
     hear.operator()<Services::Levels::MiniGameStateEvent>([this](const auto&) { m_signals.MiniGameRequested.Fire(); });
     hear.operator()<PuzzleEventLayerEvent>([this](const auto& event) {

@@ -132,8 +132,10 @@ TEST_P(LateBackendAnswersTest, APlayerWhoHasWonAllLevelsGetsNewOnesFromTheBacken
     const std::filesystem::path shipped = "build/default/server/quillbrook/android/EN";
     auto list = *Engine::FromJson<LevelMapData>(*Engine::Files::Read(shipped / "BasicLevelMap.json"));
     phone.SavePlayerWithWonLevels(static_cast<int32_t>(list.levels.size()));
+    now += std::chrono::days(5);  // to the weekend race
     Start();
     EXPECT_TRUE(phone.IsShown("ComingSoon"));
+    EXPECT_FALSE(HasButton("weekend_race"));
 
     for (const std::string name : {"BasicLevelMap.json", "Another.json"}) {
         SCOPED_TRACE(name);
@@ -151,6 +153,7 @@ TEST_P(LateBackendAnswersTest, APlayerWhoHasWonAllLevelsGetsNewOnesFromTheBacken
         cloud.Write("configuration.json", R"({"levelMapFileNamesEn": {"basic": ")" + name + R"("}})");
         Start();
         EXPECT_FALSE(phone.IsShown("ComingSoon"));
+        EXPECT_TRUE(HasButton("weekend_race"));
     }
     isOnline = false;
     phone.Start();
