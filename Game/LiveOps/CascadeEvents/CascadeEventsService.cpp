@@ -120,7 +120,7 @@ CascadeEventFlowDecision CascadeEventsService::EvaluateFlowDecision(bool isLevel
         IsAvailableAndSynced() && (!hasEvent || IsTimeUp()) && PeriodToBegin() && MayBegin(Occasion::Other));
     if (hasEvent) {
         add(UnlockBar, !Data<Saves::CascadeEventsData>().persistentData.hasShownBarUnlock);
-        add(ShowPopup, !Crowns().hasShownEntryFlow);
+        add(ShowPopup, !Crowns().hasShownEntryFlow && HasLevelsToWin());
         add(ShowRewards, Crowns().hasShownEntryFlow && !Crowns().stagesData.empty());
     }
     return static_cast<CascadeEventFlowDecision>(decision);

@@ -82,8 +82,9 @@ Task<bool> PiggyBankService::CanShowPopupAsync(bool isWidget) {
     if (!UpdateActivation(activation)) co_return false;
     if (isWidget) co_return true;
     if (m_isActiveOfferShown) co_return false;
-    co_return activation == OfferActivationResult::NewShow || m_popup.FirstShowReady() || m_popup.NewShowReady() ||
-        IsPurchaseAvailable();
+    const bool isNew = activation == OfferActivationResult::NewShow;
+    if (HasLevelsToWin() && (isNew || m_popup.FirstShowReady() || m_popup.NewShowReady())) co_return true;
+    co_return !isNew && IsPurchaseAvailable();
 }
 
 Task<> PiggyBankService::TryShowPiggyBankPopupAsync(std::string placement) {

@@ -47,7 +47,8 @@ public:
     void ResetWidgetProgressAnimation() { m_hasWidgetProgressAnimation = false; }
 
     // Returns whether the popup may open now. After a tap on the widget (`isWidget`), it opens as long as there is a
-    // bank. Otherwise it opens for a new bank, when the bank can be bought, and again when it is full.
+    // bank. Otherwise it opens for a new bank, when the bank can be bought, and again when it is full. A player who has won
+    // all levels could not fill a new bank, so it does not open for them.
     Task<bool> CanShowPopupAsync(bool isWidget) override;
     Task<> TryShowPiggyBankPopupAsync(std::string placement) override;
     PiggyBankAnalyticsContext GetAnalyticsContext() const override;

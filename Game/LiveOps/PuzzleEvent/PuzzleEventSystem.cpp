@@ -363,9 +363,10 @@ bool PuzzleEventSystem::TakeWidgetUnlock() {
 
 // ---- Screens
 
-Task<bool> PuzzleEventSystem::NeedShowMainFlowAsync() {
-    co_return IsUnderLevelPopupAvailable() || (IsGiftPopupAvailable() && !m_hasInvited);
-}
+// The gift is only the first part of a picture. The others need won levels.
+bool PuzzleEventSystem::IsInvitationDue() const { return IsGiftPopupAvailable() && !m_hasInvited && HasLevelsToWin(); }
+
+Task<bool> PuzzleEventSystem::NeedShowMainFlowAsync() { co_return IsUnderLevelPopupAvailable() || IsInvitationDue(); }
 
 Task<> PuzzleEventSystem::ShowMainFlowAsync() {
     auto& windows = Get<Velmora::Windows::StateWindows>();
@@ -381,7 +382,8 @@ Task<> PuzzleEventSystem::ShowMainFlowAsync() {
         }
     }
     // The mini-game begins with the gift popup.
-    if (!IsGiftPopupAvailable() || std::exchange(m_hasInvited, true)) co_return;
+    if (!IsInvitationDue()) co_return;
+    m_hasInvited = true;
     m_gameLeft = {};
     ShowGame();
     co_await m_gameLeft.Wait();

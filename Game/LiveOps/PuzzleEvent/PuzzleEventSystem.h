@@ -97,6 +97,8 @@ private:
     void OnLevelWon() override;
     void OnHome() override;
 
+    bool IsInvitationDue() const;
+
     void PreparePictures();
     Task<> DownloadPicturesAsync();
     const Configuration::PuzzleEventDynamicAssetConfig* FindVariant() const;

@@ -72,6 +72,8 @@ Task<> CascadeEventsMainFlowPopup::BeginNextEvent() {
 
 Task<PopupShowResult> CascadeEventsMainFlowPopup::ShowEntryPopup() {
     using Services::Windows::CascadePopupUserDecision;
+    // The popup invites the player to win levels. It opens later, when there are new ones.
+    if (Get<Game::Services::Levels::LevelAvailabilityService>().IsMaxLevelReached()) co_return PopupShowResult::Skip;
     Engine::TaskSource<CascadePopupUserDecision> decision;
     if (!co_await Get<ICascadeEventService>().ShowCurrentEventPopup(decision)) co_return PopupShowResult::Shown;
     if (co_await decision.Wait() != CascadePopupUserDecision::PlayLevel) co_return PopupShowResult::Shown;
