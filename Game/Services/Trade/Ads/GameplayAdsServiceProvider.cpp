@@ -16,7 +16,8 @@ using Velmora::Ads::AdsStates;
 using Velmora::Lifecycle::ApplicationEventsInvoker;
 
 static constexpr const char* Tag = "GameplayAdsServiceProvider";
-// In seconds, until an interstitial has appeared, and then until it is closed.
+// In seconds. LongestWait is the limit until an interstitial appears. It is also the limit until the ads service reports
+// that the ad was closed, after the player has returned to the game.
 static constexpr double LongestWait = 30, LongestInterstitial = 180;
 
 void GameplayAdsServiceProvider::Init(std::optional<Velmora::Ads::AdsFloorLogicConfig>) {
@@ -81,17 +82,21 @@ namespace {
 // Finds out how an interstitial ended even if the ads service never reports it.
 class InterstitialSession : public Velmora::Lifecycle::IApplicationEventsListener {
 public:
-    InterstitialSession(Platform::MaxSdk& mediation, ApplicationEventsInvoker& events, Velmora::Logging::ILogger& logger)
-        : m_logger(logger), m_displayed(mediation.interstitial.OnAdDisplayedEvent.Subscribe(
-                                [this](const auto&, const auto&) { m_wasDisplayed = true; })),
+    InterstitialSession(Platform::MaxSdk& mediation, ApplicationEventsInvoker& events, Engine::Frame& frame,
+                        Velmora::Logging::ILogger& logger)
+        : m_frame(frame), m_logger(logger),
+          m_displayed(mediation.interstitial.OnAdDisplayedEvent.Subscribe([this](const auto&, const auto&) {
+              m_wasDisplayed = true;
+              EndIn(LongestInterstitial);
+          })),
           m_hidden(mediation.interstitial.OnAdHiddenEvent.Subscribe([this](const auto&, const auto&) {
               m_wasHidden = true;
               m_over.SetValue();
           })),
           m_listening(events.AddListener(*this, Velmora::Lifecycle::ListenerPriorityLevel::Normal)) {}
 
-    Engine::Task<> WaitUntilOver(Engine::Frame& frame) {
-        Engine::Task<> limit = WaitAsLongAsAllowed(frame);
+    Engine::Task<> WaitUntilOver() {
+        Engine::Task<> limit = WaitAsLongAsAllowed();
         Engine::Task<> over = WaitForEvent();
         co_await Engine::FirstOf(over, limit);
     }
@@ -109,17 +114,22 @@ public:
 
 private:
     Engine::Task<> OnFocus(bool hasFocus) override {
+        if (!hasFocus) co_return;
         // If the player returns to the game before the ad has appeared, the ad may never appear.
-        if (hasFocus && !m_wasDisplayed) m_over.SetValue();
-        co_return;
+        if (!m_wasDisplayed) m_over.SetValue();
+        EndIn(LongestWait);
     }
     Engine::Task<> WaitForEvent() { co_await m_over.Wait(); }
-    Engine::Task<> WaitAsLongAsAllowed(Engine::Frame& frame) {
-        co_await frame.Seconds(LongestWait, {}, Engine::TimeKind::Real);
-        if (m_wasDisplayed) co_await frame.Seconds(LongestInterstitial, {}, Engine::TimeKind::Real);
+    Engine::Task<> WaitAsLongAsAllowed() {
+        co_await m_frame.Until([this] { return Now() >= m_end; });
     }
+    // Replaces the current limit.
+    void EndIn(double seconds) { m_end = Now() + seconds; }
+    double Now() const { return m_frame.Time(Engine::TimeKind::Real); }
 
+    Engine::Frame& m_frame;
     Velmora::Logging::ILogger& m_logger;
+    double m_end = Now() + LongestWait;
     bool m_wasDisplayed = false;
     bool m_wasHidden = false;
     Engine::TaskSource<> m_over;
@@ -131,11 +141,11 @@ private:
 }
 
 Engine::Task<bool> GameplayAdsServiceProvider::ShowUntilHidden(AdsShowPayload payload) {
-    InterstitialSession session(Get<Platform::MaxSdk>(), Get<ApplicationEventsInvoker>(), m_logger);
+    InterstitialSession session(Get<Platform::MaxSdk>(), Get<ApplicationEventsInvoker>(), Get<Engine::Frame>(), m_logger);
     const auto paused = PauseInactivity(payload);
     const Engine::DisposableAction ended([this] { m_lastAdShowTime = Now(); });
     Engine::Task<bool> show = m_ads.ShowInterstitialAsync(std::move(payload));
-    Engine::Task<> over = session.WaitUntilOver(Get<Engine::Frame>());
+    Engine::Task<> over = session.WaitUntilOver();
     co_await Engine::FirstOf(show, over);
     if (show.IsDone() && show.Status() != Engine::TaskStatus::Cancelled) co_return show.Take();
     session.LogEnd();

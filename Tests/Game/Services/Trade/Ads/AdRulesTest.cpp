@@ -161,6 +161,14 @@ TEST_F(AdRulesTest, AnInterstitialThatIsOverOrNeverAppearsDoesNotBlockTheGame) {
              mediation.interstitial.OnAdHiddenEvent.Fire("inter", {});
          },
          "shown"},
+        {"its end is not reported within half a minute after the player's return",
+         [&] {
+             mediation.interstitial.OnAdDisplayedEvent.Fire("inter", {});
+             RunFor(40);
+             windowEvent.Fire(Engine::Drawing::FocusEvent{true});
+             RunFor(0.1), RunFor(30), RunFor(0.1);
+         },
+         "no_fill"},
         {"it cannot be shown", [&] { networks.end.SetValue(false), RunFor(0.1); }, "no_fill"},
     };
     networks.isSlow = true;
