@@ -141,8 +141,8 @@ void WinStreakService::GainProgress(int32_t keys) {
         if (fill.IsFull()) filling = {fill.stage + 1, 0, Stage(fill.stage + 1).resourceInfo.maxProgress};
     }
     Save();
-    const bool isSameChest = shown == ShownStage(streak);
-    if (!isSameChest || before != ShownFill(streak)) m_fillBefore = isSameChest ? before : 0;
+    const float from = shown == ShownStage(streak) ? before : 0;
+    m_fillBefore = from != ShownFill(streak) ? std::optional(from) : std::nullopt;
 }
 
 bool WinStreakService::ShouldPreventStreakLoss() const {
