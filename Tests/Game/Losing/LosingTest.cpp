@@ -5,9 +5,12 @@
 
 #include "Game/Board/Table/BoardView.h"
 #include "Game/Flow/DesktopAds.h"
+#include "Game/Services/Connections/Analytics/ContextJson.h"
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
 #include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
 #include "Game/Services/Foundation/Configuration/Sections/Economy.h"
 #include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Foundation/Saves/Records/Lives.h"
 #include "Game/Services/Foundation/Saves/Records/Progress.h"
 #include "Game/Services/Interface/LayerCommunication/Events.h"
 #include "Game/Services/Interface/Windows/Payloads.h"
@@ -326,14 +329,34 @@ TEST(LosingTest, ARestartFromThePauseDoesNotAskTheSameQuestionTwice) {
 }
 
 TEST(LosingTest, APlayerWhoDoesNotRestartIsReportedToAnalytics) {
+    using enum LevelRestartConfirmationStartState;
     TestPlayer player;
     player.Get<Velmora::Analytics::AnalyticsCoreSettings>().invokedEventInfo = true;
-    int clicks = 0;
-    const auto listening = player.Get<Velmora::Analytics::IAnalyticsEventInfoInvoker>().EventInvoked.Subscribe(
-        [&](const auto& event) { clicks += event.name == "g_popup_click"; });
-    player.Open(GameWindowsNames::LevelRestartConfirmationPopup, LevelRestartConfirmationPayload());
-    player.Press("Continue");
-    EXPECT_EQ(clicks, 1);
+    std::string click;
+    const auto listening =
+        player.Get<Velmora::Analytics::IAnalyticsEventInfoInvoker>().EventInvoked.Subscribe([&](const auto& event) {
+            if (event.name == "g_popup_click") click += Services::Analytics::WriteContext(event.parameters);
+        });
+    for (const auto& [warning, screen] :
+         {std::pair(WinStreak, "winstreak_are_you_sure"), {LifeLost, "lives_are_you_sure"}}) {
+        click.clear();
+        player.Open(GameWindowsNames::LevelRestartConfirmationPopup, LevelRestartConfirmationPayload{warning});
+        player.Press("Continue");
+        EXPECT_NE(click.find(screen), std::string::npos) << click;
+        EXPECT_NE(click.find("\"close\""), std::string::npos) << click;
+    }
+}
+
+TEST(LosingTest, PlayersCanGoOnIfTheConfigurationAllowsNoLives) {
+    Loser player;
+    player.Get<Services::Configuration::LivesConfig>().maxAmount = 0;
+    player.Get<Services::Saves::UserDataService>().Data<Services::Saves::LivesData>().currentLives = 0;
+    player.RunOutOfMoves();
+    player.Press("Panel/GiveUp");
+    player.WaitForLevel();
+    player.LeaveLevel();
+    player.WaitFor(WindowsNames::MainWindow);
+    player.Begin();
 }
 
 TEST(LosingTest, BoostersAreHiddenWhileTheLoseWindowIsOpen) {
