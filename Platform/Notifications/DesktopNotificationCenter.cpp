@@ -44,8 +44,10 @@ DesktopNotificationCenter::DesktopNotificationCenter(Engine::Frame& frame,
 
 void DesktopNotificationCenter::OnWindowEvent(const Engine::Drawing::WindowEvent& event) {
     if (const auto* focus = std::get_if<Engine::Drawing::FocusEvent>(&event)) m_isInFront = focus->hasFocus;
-    if (const auto* pause = std::get_if<Engine::Drawing::PauseEvent>(&event))
-        pause->isPaused ? StartTimers() : CancelTimers();
+    if (const auto* pause = std::get_if<Engine::Drawing::PauseEvent>(&event)) {
+        m_needsTimers = pause->isPaused;
+        if (!pause->isPaused) CancelTimers();
+    }
 }
 
 // The command that shows a notification. It also appends the desktop's id of the notification to the file m_displayed.
@@ -74,6 +76,7 @@ std::vector<std::string> DesktopNotificationCenter::CommandFor(const Notificatio
 }
 
 void DesktopNotificationCenter::ShowDueNotifications() {
+    if (m_needsTimers) StartTimers();
     if (m_hasTimers) return;
     std::erase_if(m_scheduled, [&](const auto& entry) {
         const Notification& notification = entry.second;
@@ -84,7 +87,9 @@ void DesktopNotificationCenter::ShowDueNotifications() {
 }
 
 void DesktopNotificationCenter::StartTimers() {
+    m_needsTimers = false;
     if (std::exchange(m_hasTimers, true)) return;
+    m_mayFindTimers = true;
     for (const auto& [id, notification] : m_scheduled) StartTimer(notification);
 }
 
@@ -111,6 +116,8 @@ void DesktopNotificationCenter::CancelTimers() {
 }
 
 void DesktopNotificationCenter::StopTimers(std::string_view channelId) {
+    if (!m_mayFindTimers) return;
+    if (channelId == "*") m_mayFindTimers = false;
     m_start({"systemctl", "--user", "--quiet", "stop", TimerName(channelId, "*.timer")});
 }
 

@@ -55,6 +55,11 @@ private:
     std::map<int32_t, Notification> m_scheduled;
     bool m_isInFront = true;
     bool m_hasTimers = false;
+    // Set when the game is paused. The timers start in the next frame, because the game may still replace its
+    // notifications when it learns about the pause.
+    bool m_needsTimers = false;
+    // Whether there may be timers to stop. At first, these are the timers of an earlier process.
+    bool m_mayFindTimers = true;
     Engine::Subscription m_windowEvents;
     Engine::Subscription m_eachFrame;
 };

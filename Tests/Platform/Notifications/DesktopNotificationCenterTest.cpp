@@ -57,9 +57,13 @@ TEST_F(DesktopNotificationCenterTest, DueNotificationsAppearOnlyWhileTheWindowHa
 }
 
 TEST_F(DesktopNotificationCenterTest, SystemTimersShowNotificationsWhileTheGameIsClosed) {
+    center->CancelScheduled();
+    EXPECT_EQ(std::exchange(started, {}), "systemctl|--user|--quiet|stop|quillbrook-*-*.timer|\n")
+        << "timers of the last run";
     Schedule(3, 10min);
     windowEvent.Fire(PauseEvent{true});
-    const std::string timer = std::exchange(started, {});
+    EXPECT_EQ(started, "") << "other listeners of this event may still replace the notification";
+    const std::string timer = Pass(0min);
     EXPECT_TRUE(
         timer.starts_with("systemd-run|--user|--quiet|--unit=quillbrook-Race_x-3|"
                           "--on-calendar=2026-01-05 00:10:00 UTC|--|sh|-c|busctl \"$$@\" >> \"$$0\"|"))
@@ -70,6 +74,7 @@ TEST_F(DesktopNotificationCenterTest, SystemTimersShowNotificationsWhileTheGameI
     windowEvent.Fire(PauseEvent{false});
     EXPECT_EQ(std::exchange(started, {}), "systemctl|--user|--quiet|stop|quillbrook-*-*.timer|\n");
     windowEvent.Fire(PauseEvent{true});
+    Pass(0min);
     center->CancelScheduled();
     started.clear();
     Schedule(4, 10min);
@@ -77,6 +82,18 @@ TEST_F(DesktopNotificationCenterTest, SystemTimersShowNotificationsWhileTheGameI
     center.reset();
     EXPECT_NE(started.find("--unit=quillbrook-Race_x-4|"), std::string::npos) << started;
     EXPECT_EQ(started.find("--unit=quillbrook-Race_x-3|"), std::string::npos) << started;
+}
+
+// A command that stops timers could also stop those that start a moment later.
+TEST_F(DesktopNotificationCenterTest, ClosingTheGameOnlyStartsTimers) {
+    center->CancelScheduled();
+    started.clear();
+    windowEvent.Fire(PauseEvent{true});
+    center->DeleteChannel("Race.x");
+    center->CancelScheduled();
+    Schedule(5, 10min);
+    center.reset();
+    EXPECT_TRUE(started.starts_with("systemd-run|--user|--quiet|--unit=quillbrook-Race_x-5|")) << started;
 }
 
 }
