@@ -33,17 +33,28 @@ const LocalNotificationPushData* FindPush(const Configuration::LocalNotification
 LocalNotifications::LocalNotifications(Sources sources, LocalNotificationsContentConfig content,
                                        const Localization::ILocalizationManager& texts,
                                        Velmora::Notifications::NotificationProvider& provider,
-                                       NotificationRequests& requests, Engine::Frame& frame)
+                                       NotificationRequests& requests, WindowEvents& windowEvents, Engine::Frame& frame)
     : m_sources(std::move(sources)), m_content(std::move(content)), m_texts(texts), m_provider(provider),
-      m_requests(requests), m_frame(frame), m_background(frame.Errors()) {}
+      m_requests(requests), m_windowEvents(windowEvents), m_frame(frame), m_background(frame.Errors()) {}
 
 void LocalNotifications::Initialize() {
     if (std::exchange(m_isInitialized, true)) return;
     m_provider.ClearDeliveredNotifications();
-    m_subscriptions.push_back(
-        m_requests.NotificationRescheduleRequested.Subscribe([this] { m_background.Run(Schedule()); }));
+    // A game in the background may still run. When it restores the last life there, it must not replace the notification
+    // that says so, or remove others that the player has not seen yet.
+    m_subscriptions.push_back(m_requests.NotificationRescheduleRequested.Subscribe([this] {
+        if (!IsPlayerAway()) m_background.Run(Schedule());
+    }));
     m_subscriptions.push_back(
         m_requests.ClearChannelRequested.Subscribe([this](const std::string& channelId) { ClearChannel(channelId); }));
+    m_subscriptions.push_back(m_windowEvents.Subscribe([this](const auto& event) { OnWindowEvent(event); }));
+}
+
+void LocalNotifications::OnWindowEvent(const Engine::Drawing::WindowEvent& event) {
+    const bool wasAway = IsPlayerAway();
+    if (const auto* focus = std::get_if<Engine::Drawing::FocusEvent>(&event)) m_hasFocus = focus->hasFocus;
+    if (const auto* pause = std::get_if<Engine::Drawing::PauseEvent>(&event)) m_isPaused = pause->isPaused;
+    if (IsPlayerAway() != wasAway) m_background.Run(Schedule());
 }
 
 Task<> LocalNotifications::Schedule() {
@@ -51,9 +62,9 @@ Task<> LocalNotifications::Schedule() {
     const int run = ++m_runs;
     std::vector<Platform::Notification> notifications;
     if (m_sources.config.localEnable) {
-        auto planned = Arrange(Collect());
-        co_await m_frame.Until([this] { return m_texts.IsInitialized(); });
-        notifications = co_await Write(std::move(planned));
+        // Once the texts are loaded, there is no wait from here on. When the player leaves, there may be no further frame.
+        if (!m_texts.IsInitialized()) co_await m_frame.Until([this] { return m_texts.IsInitialized(); });
+        notifications = co_await Write(Arrange(Collect()));
     }
     // If a later run has started meanwhile, that run schedules the notifications.
     if (run != m_runs) co_return;

@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "Engine/Drawing/WindowEvent.h"
 #include "Game/Services/Connections/Notifications/NotificationContent.h"
 #include "Game/Services/Content/Localization/ILocalizationManager.h"
 #include "Modules/Notifications/NotificationProvider.h"
@@ -34,13 +35,15 @@ public:
     virtual std::vector<NotificationPlan> BuildPlans() = 0;
 };
 
-// Requests are ignored until the main screen has scheduled the notifications for the first time.
+// Requests are ignored until the main screen has scheduled the notifications for the first time, and while the player is
+// away.
 struct NotificationRequests {
     Engine::Signal<> NotificationRescheduleRequested;
     Engine::Signal<const std::string&> ClearChannelRequested;
 };
 
-// Schedules the notifications that the player gets while the game is closed.
+// Schedules the notifications that the player gets while the game is closed or in the background. They are planned again
+// whenever the player leaves the game, and stay unchanged until the player comes back.
 class LocalNotifications {
 public:
     struct Sources {
@@ -49,11 +52,12 @@ public:
         const Saves::ShopData& shopData;
         std::vector<INotificationsDataProvider*> features;
     };
+    using WindowEvents = Engine::Signal<const Engine::Drawing::WindowEvent&>;
 
     LocalNotifications(Sources sources, LocalNotificationsContentConfig content,
                        const Localization::ILocalizationManager& texts,
                        Velmora::Notifications::NotificationProvider& provider, NotificationRequests& requests,
-                       Engine::Frame& frame);
+                       WindowEvents& windowEvents, Engine::Frame& frame);
 
     // Replaces all scheduled notifications. The work continues if the caller destroys the task.
     Engine::Task<> ScheduleNotificationsAsync() { return m_background.Join(Schedule()); }
@@ -68,6 +72,8 @@ private:
     };
 
     void Initialize();
+    void OnWindowEvent(const Engine::Drawing::WindowEvent& event);
+    bool IsPlayerAway() const { return m_isPaused || !m_hasFocus; }
     Engine::Task<> Schedule();
     std::vector<Planned> Collect();
     void Add(std::vector<Planned>& all, NotificationPlan plan, std::string contentId, int32_t order) const;
@@ -81,9 +87,12 @@ private:
     const Localization::ILocalizationManager& m_texts;
     Velmora::Notifications::NotificationProvider& m_provider;
     NotificationRequests& m_requests;
+    WindowEvents& m_windowEvents;
     Engine::Frame& m_frame;
 
     bool m_isInitialized = false;
+    bool m_isPaused = false;
+    bool m_hasFocus = true;
     int m_runs = 0;
     std::mt19937 m_random{std::random_device()()};
     std::vector<Engine::Subscription> m_subscriptions;

@@ -19,7 +19,8 @@ void InstallNotifications(Container& container) {
             LocalNotifications::Sources{c.Get<Configuration::LocalNotificationsConfig>(), c.Get<Configuration::ShopConfig>(),
                                         save.shopData, c.All<INotificationsDataProvider>()},
             ReadNotificationsContent(), c.Get<Localization::ILocalizationManager>(),
-            c.Get<Velmora::Notifications::NotificationProvider>(), c.Get<NotificationRequests>(), c.Get<Engine::Frame>());
+            c.Get<Velmora::Notifications::NotificationProvider>(), c.Get<NotificationRequests>(),
+            c.Get<LocalNotifications::WindowEvents>(), c.Get<Engine::Frame>());
     });
 }
 

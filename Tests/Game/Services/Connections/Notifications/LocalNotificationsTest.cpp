@@ -43,7 +43,7 @@ struct LocalNotificationsTest : Velmora::FrameworkTest {
         }
         notifications =
             std::make_unique<LocalNotifications>(LocalNotifications::Sources{config, shopConfig, shopData, {&race, &lives}},
-                                                 content, texts, provider, requests, frame);
+                                                 content, texts, provider, requests, windowEvent, frame);
         const auto initialize = provider.Initialize();
         Run(0.1);
     }
@@ -127,6 +127,28 @@ TEST_F(LocalNotificationsTest, AFeatureCanRescheduleAndClearItsNotifications) {
     EXPECT_EQ(Scheduled(), "0 Lives Mon 13:00\n");
     requests.ClearChannelRequested.Fire("lives");
     EXPECT_EQ(Scheduled(), "");
+}
+
+TEST_F(LocalNotificationsTest, ThePlayerLeavesWithCurrentNotificationsAndKeepsThemUntilTheReturn) {
+    race.plans = {{"Race", Hour, "race", true}};
+    lives.plans = {{"Lives", 2 * Hour, "lives", true}};
+    EXPECT_EQ(Schedule(), "0 Race Mon 11:00\n1 Lives Mon 12:00\n");
+    race.plans.clear();
+    // There is no frame after this event. The system may kill the game at once.
+    windowEvent.Fire(Engine::Drawing::PauseEvent{true});
+    EXPECT_EQ(Scheduled(), "0 Lives Mon 12:00\n");
+
+    clock.Advance(2 * Hour);
+    lives.plans.clear();
+    requests.NotificationRescheduleRequested.Fire();  // the last life was restored in the background
+    Run(1);
+    ASSERT_EQ(device.displayed.size(), 1);
+    EXPECT_EQ(device.displayed[0].group, "Lives");
+    windowEvent.Fire(Engine::Drawing::FocusEvent{false});
+    windowEvent.Fire(Engine::Drawing::PauseEvent{false});
+    EXPECT_EQ(device.displayed.size(), 1);
+    windowEvent.Fire(Engine::Drawing::FocusEvent{true});
+    EXPECT_EQ(device.displayed.size(), 0);
 }
 
 TEST(ShippedNotificationsTest, EachTypeOfNotificationHasATitleAndABody) {
