@@ -108,6 +108,12 @@ void LocalNotifications::Add(std::vector<Planned>& all, NotificationPlan plan, s
 std::vector<std::string> LocalNotifications::PickContentIds(std::string_view type, size_t count) {
     const auto* push = FindPush(m_sources.config, type);
     std::vector<std::string> ids = push ? push->id : std::vector<std::string>();
+    if (m_sources.hasWonAllLevels()) {
+        std::erase_if(ids, [this](const std::string& id) {
+            const auto* content = m_content.Find(id);
+            return content && content->invitesToLevels;
+        });
+    }
     std::ranges::shuffle(ids, m_random);
     ids.resize(std::min(count, ids.size()));
     return ids;

@@ -51,6 +51,7 @@ public:
         const Configuration::ShopConfig& shopConfig;
         const Saves::ShopData& shopData;
         std::vector<INotificationsDataProvider*> features;
+        std::function<bool()> hasWonAllLevels = [] { return false; };
     };
     using WindowEvents = Engine::Signal<const Engine::Drawing::WindowEvent&>;
 

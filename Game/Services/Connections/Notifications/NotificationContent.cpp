@@ -10,7 +10,7 @@
 namespace Game::Services::Notifications {
 
 RECORD_MEMBERS(LocalNotificationsContent, "Game.Services.Notifications.LocalNotificationsContent", id, titleEmoji, titleKey,
-               bodyEmoji, bodyKey)
+               bodyEmoji, bodyKey, invitesToLevels)
 RECORD_MEMBERS(LocalNotificationsContentConfig, "Game.Services.Notifications.LocalNotificationsContentConfig", contents)
 
 static constexpr const char* ContentFile = "Assets/Settings/LocalNotificationsContentConfig.json";

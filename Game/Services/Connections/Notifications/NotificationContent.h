@@ -48,6 +48,7 @@ struct LocalNotificationsContent {
     std::string titleKey;
     EmojiType bodyEmoji = EmojiType::Default;
     std::string bodyKey;
+    bool invitesToLevels = false;  // players who have won all levels don't get this text
     RECORD(LocalNotificationsContent);
 };
 

@@ -29,6 +29,7 @@ struct LocalNotificationsTest : Velmora::FrameworkTest {
     Feature lives;
     Localization::EnglishTexts texts{frame};
     NotificationRequests requests;
+    bool hasWonAllLevels = false;
     Platform::NotificationCenterStandIn device{frame};
     Velmora::Notifications::NotificationProvider provider{device, {}, frame, logger};
     std::unique_ptr<LocalNotifications> notifications;
@@ -41,9 +42,10 @@ struct LocalNotificationsTest : Velmora::FrameworkTest {
             config.pushes.push_back({.type = type, .id = {type}});
             content.contents.push_back({type, EmojiType::Joker, type, EmojiType::Default, "Body"});
         }
-        notifications =
-            std::make_unique<LocalNotifications>(LocalNotifications::Sources{config, shopConfig, shopData, {&race, &lives}},
-                                                 content, texts, provider, requests, windowEvent, frame);
+        content.contents[0].invitesToLevels = true;
+        notifications = std::make_unique<LocalNotifications>(
+            LocalNotifications::Sources{config, shopConfig, shopData, {&race, &lives}, [this] { return hasWonAllLevels; }},
+            content, texts, provider, requests, windowEvent, frame);
         const auto initialize = provider.Initialize();
         Run(0.1);
     }
@@ -149,6 +151,12 @@ TEST_F(LocalNotificationsTest, ThePlayerLeavesWithCurrentNotificationsAndKeepsTh
     EXPECT_EQ(device.displayed.size(), 1);
     windowEvent.Fire(Engine::Drawing::FocusEvent{true});
     EXPECT_EQ(device.displayed.size(), 0);
+}
+
+TEST_F(LocalNotificationsTest, PlayersWithoutALevelToPlayAreNotInvitedToPlayOne) {
+    race.plans = {{"Race", Hour, "race", true}, {"Lives", 2 * Hour, "lives", true}};
+    hasWonAllLevels = true;
+    EXPECT_EQ(Schedule(), "0 Lives Mon 12:00\n");
 }
 
 TEST(ShippedNotificationsTest, EachTypeOfNotificationHasATitleAndABody) {
