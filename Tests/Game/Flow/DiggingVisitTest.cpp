@@ -185,7 +185,7 @@ TEST(DiggingVisitTest, TheDiggingScreenStaysOpenWhenTheEventEnds) {
         } else {
             player.OpenFromItsButton();
         }
-        phone.Get<Services::Time::TestServerTime>().shift += days(3);
+        phone.Get<Services::Time::TestServerTime>().shift += player.Event().TimeLeft();
         phone.Wait(3);
         EXPECT_FALSE(player.Event().IsRunning());
         ASSERT_TRUE(phone.IsOpen(GameWindowsNames::DiggingScreen));

@@ -84,7 +84,7 @@ TEST(WinStreakTest, TheButtonStaysUntilAllRewardsAreClaimed) {
     EXPECT_FALSE(player.Button().IsActive());
     player.Win(3);
     EXPECT_TRUE(player.Button().IsActive());
-    EXPECT_EQ(player.Button().endsAtUtc, Tuesday + 82h);
+    EXPECT_EQ(player.Button().endsAtUtc, Tuesday + 84h);
 
     player.clock.SetUtcNow(Tuesday + 90h);
     player.Streak().OnMainScreenEntered();
@@ -153,7 +153,7 @@ TEST(WinStreakTest, TheReminderIsPlannedOnlyAfterTheEventWasExplained) {
     const auto plans = reminders.BuildPlans();
     ASSERT_EQ(plans.size(), 1);
     EXPECT_EQ(plans[0].type, "WinStreakEnd");
-    EXPECT_EQ(plans[0].intervalSeconds, (69h).count() * 3600);
+    EXPECT_EQ(plans[0].intervalSeconds, (71h).count() * 3600);
 }
 
 // Older versions saved only the end of a run, in local time.
