@@ -15,7 +15,8 @@ private:
         const auto coming = digging.ComingPeriod();
         if (!digging.IsEnabled() || !coming || LevelNumber() <= Get<Configuration::DiggingConfig>().minLevel) return;
         ScheduleReminder("DiggingStart", coming->start);
-        ScheduleReminder("DiggingRemind", coming->end - std::chrono::hours(2));
+        const bool isCompleted = digging.IsRunning() && digging.IsCompleted();
+        if (!isCompleted) ScheduleReminder("DiggingRemind", coming->end - std::chrono::hours(2));
     }
 };
 

@@ -17,6 +17,7 @@ private:
         const int32_t minLevel = Get<Configuration::PuzzleEventRemoteConfig>().minNotifyLevel;
         if (!puzzle.IsEnabled() || !coming || LevelNumber() < minLevel) return;
         ScheduleReminder("PuzzleEventStart", coming->start);
+        if (puzzle.IsRunning() && puzzle.IsEventCompleted()) return;
         for (UtcTime day = coming->start + std::chrono::days(1); day < coming->end; day += std::chrono::days(1)) {
             ScheduleReminder("PuzzleEventRemind", day);
         }

@@ -118,6 +118,10 @@ TEST(PuzzleEventTest, PlayersWithAHighEnoughLevelAreRemindedEachDay) {
     EXPECT_EQ(plans(Thursday + 8h, 14), "Start 2 Remind 26 Remind 50 ");
     EXPECT_EQ(plans(Thursday + 40h, 14), "Remind 18 ");
     EXPECT_EQ(plans(Thursday + 8h, 13), "");
+
+    PuzzlePlayer player;
+    for (auto& artwork : *player.Event().puzzleArtworkDatas) artwork.isCompleted = true;
+    EXPECT_TRUE(player.Get<PuzzleEventLocalNotifications>().BuildPlans().empty()) << "no piece is missing";
 }
 
 TEST(PuzzleEventTest, APictureAlwaysHasAValidNumberOfParts) {

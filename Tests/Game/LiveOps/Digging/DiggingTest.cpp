@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "Game/LiveOps/Digging/DiggingLocalNotifications.h"
 #include "Game/LiveOps/Digging/DiggingTokenPack.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageController.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
@@ -59,6 +60,17 @@ struct Digger : TestPlayer {
 
     const DiggingDynamicAsset stages = SmallStages();
 };
+
+TEST(DiggingTest, PlayersAreRemindedTwoHoursBeforeTheEndUnlessTheyHaveFoundEverything) {
+    Digger player;
+    auto& reminders = player.Get<DiggingLocalNotifications>();
+    const auto plans = reminders.BuildPlans();
+    ASSERT_EQ(plans.size(), 1);
+    EXPECT_EQ(plans[0].type, "DiggingRemind");
+    EXPECT_EQ(seconds(plans[0].intervalSeconds), player.Event().TimeLeft() - hours(2));
+    player.Save().diggingEventData.isCompleted = true;
+    EXPECT_TRUE(reminders.BuildPlans().empty());
+}
 
 TEST(DiggingTest, EachStrokeCostsASpadeAndTheLastStageEndsTheEvent) {
     Digger player;
