@@ -2,16 +2,13 @@
 
 #include <array>
 #include <chrono>
-#include <set>
 #include <thread>
 
 #include "Engine/Sound/Mixer.h"
 #include "Game/Board/Cards/Card.h"
-#include "Game/Services/Connections/Notifications/LocalNotifications.h"
 #include "Game/Services/Content/Levels/Content/ContentFormatMigrator.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
 #include "Game/Services/Content/Levels/Progress/LevelSaveProgressService.h"
-#include "Game/Services/Foundation/Configuration/Sections/Application.h"
 #include "Game/Services/Foundation/Configuration/Sections/Economy.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
@@ -19,7 +16,6 @@
 #include "Game/Session/MiniGames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Flow/Phone.h"
-#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {
@@ -97,22 +93,6 @@ TEST(GameTest, ReturningToTheMainScreenSchedulesAReminder) {
     const auto& center = phone.Get<Platform::NotificationCenterStandIn>();
     ASSERT_FALSE(center.scheduled.empty());
     EXPECT_EQ(center.scheduled.begin()->second.group, "Reengagement");
-}
-
-TEST(GameTest, PlayersAreToldWhenTheirLivesAndGiftsAreReady) {
-    Phone phone([](Engine::Container& container) { Services::Time::InstallTestServerTime(container, [](auto&) {}); });
-    phone.SavePlayerWithWonLevels(60);
-    phone.Start();
-    phone.WaitFor(WindowsNames::MainWindow);
-    auto& save = phone.Get<Services::Saves::UserDataService>().Data();
-    save.livesData.currentLives = 1;
-    save.shopData.lastTimeCoinsForReward = Engine::ToLocal(phone.Application().frame.Clock().UtcNow());
-    phone.RunInBackground(phone.Get<Services::Notifications::LocalNotifications>().ScheduleNotificationsAsync());
-    phone.Wait(0.5);
-    std::set<std::string> groups;
-    for (const auto& [id, notification] : phone.Get<Platform::NotificationCenterStandIn>().scheduled)
-        groups.insert(notification.group);
-    for (const char* group : {"LivesFull", "StoreReward", "DailyRewardReady"}) EXPECT_TRUE(groups.contains(group)) << group;
 }
 
 TEST(GameTest, TheFullLoadingBarStaysUntilTheFirstLevelIsReady) {

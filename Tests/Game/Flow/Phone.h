@@ -114,11 +114,14 @@ public:
         }
     }
 
+    // The clock moves forward, but no frame runs.
+    void SkipTime(double seconds) { m_clock.Advance(seconds); }
+
     void StayInBackground(double seconds) {
         m_engine->windowEvent.Fire(Engine::Drawing::FocusEvent{false});
         m_engine->windowEvent.Fire(Engine::Drawing::PauseEvent{true});
         Wait(0.1);
-        m_clock.Advance(seconds);
+        SkipTime(seconds);
         m_engine->windowEvent.Fire(Engine::Drawing::PauseEvent{false});
         m_engine->windowEvent.Fire(Engine::Drawing::FocusEvent{true});
         Wait(1);
