@@ -39,6 +39,7 @@ public:
     Object& QuestsButton() { return *m_quests; }
     void ShowWorld(bool isShown) { m_world->SetActive(isShown); }
 
+    // While the input is blocked, the player can still press "Play", but PlayPressed doesn't fire.
     void SetInputBlocked(bool isBlocked);
     Button& PlayButton() { return *m_play; }
 

@@ -52,7 +52,7 @@ Task<> MainFlowPopupsOrchestrator::UntilWindowOpens(std::vector<std::string> ope
 Task<bool> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
     const int32_t most = m_liveOpsPopupsConfig.maxPopupsPerSession;
     int32_t shown = 0;
-    bool wasDue = false;
+    bool hasShownAny = false;
     std::set<IFeatureMainFlowPopup*> asked;
     // Each popup is asked only once whether it is due. A popup that becomes due after that opens when the player comes
     // to the main screen the next time.
@@ -62,7 +62,6 @@ Task<bool> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
             ++i;
             continue;
         }
-        wasDue = true;
         if (pause > 0) co_await Get<Engine::Frame>().Seconds(std::exchange(pause, 0));
         auto openWindows = Get<Velmora::Windows::WindowsService>().OpenWindows();
         auto showing = m_showing.Join(popup.ShowAsync());
@@ -72,11 +71,12 @@ Task<bool> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
             Get<Velmora::Input::BlockableInput>().BlockWhileAppearing(UntilWindowOpens(std::move(openWindows), showing));
         co_await showing.Settled();
         const auto result = showing.Status() == Engine::TaskStatus::Succeeded ? showing.Take() : PopupShowResult::Skip;
+        hasShownAny |= result != PopupShowResult::Skip;
         if (result == PopupShowResult::Stop) break;
         if (result == PopupShowResult::Shown) ++shown;
         i = m_popups.begin();
     }
-    co_return wasDue;
+    co_return hasShownAny;
 }
 
 Task<bool> MainFlowPopupsOrchestrator::HasPopupsToShow() {

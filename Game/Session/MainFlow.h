@@ -46,7 +46,7 @@ public:
     // Sorts the popups. Call it when the configuration has been loaded.
     void Initialize();
     // Waits `pause` seconds before the first popup, but only if there is one. If the task ends early, because the
-    // player leaves the main screen, the open popup stays and no other follows. Returns whether a popup was due.
+    // player leaves the main screen, the open popup stays and no other follows. Returns whether a popup was shown.
     Engine::Task<bool> ShowAsync(double pause = 0);
     Engine::Task<bool> HasPopupsToShow();
 

@@ -157,6 +157,11 @@ Task<> CascadeEventsProgressBarPresenter::TriggerBarAnimationsIfNeeded() {
     Refresh();
 }
 
+void CascadeEventsProgressBarPresenter::SkipAnimations() {
+    m_events.FinalizeRewardsCycleAndSave();
+    Refresh();
+}
+
 Task<> CascadeEventsProgressBarPresenter::ShowStage(CascadeBarStageData stage, bool isFirst) {
     auto& audio = Get<AudioSourceManager>();
     Task<> crowns;

@@ -22,6 +22,7 @@ public:
 
     void TriggerBarUnlockAnimation() override;
     Task<> TriggerBarAnimationsIfNeeded() override;
+    void SkipAnimations() override;
     Task<> TriggerBarReinitialize() override;
 
 private:

@@ -1,6 +1,5 @@
 #include "Game/MainScreen/Entry/MainEntryFlowController.h"
 
-#include "Engine/Input/TouchInput.h"
 #include "Game/MainScreen/IMainScreenEntryListener.h"
 #include "Game/Services/Connections/Notifications/LocalNotifications.h"
 #include "Game/Services/Content/Audio/AudioSourceManager.h"
@@ -12,6 +11,8 @@
 #include "Game/Services/Player/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Player/Support/ICompensationService.h"
 #include "Game/Services/Player/Support/IUpdatePopupService.h"
+#include "Modules/Input/BlockableInput.h"
+#include "Modules/Windows/WindowsService.h"
 
 namespace Game::MainScreen {
 
@@ -71,8 +72,10 @@ Task<> MainEntryFlowController::RunAsync() {
     }
     co_await m_rewardFlow.PlayAsync();
     m_state.isEntryProcessed = true;
-    // This may destroy the screen, so it comes last.
-    if (m_rewardFlow.WantsToPlay()) Get<Engine::TouchInput>().Click(m_view.PlayButton().Owner());
+    if (!m_rewardFlow.WantsToPlay() || Get<Velmora::Windows::WindowsService>().IsPopupOpen()) co_return;
+    // The player may keep tapping, and a window with boosters or lives may open instead of the level.
+    Get<Velmora::Input::BlockableInput>().BlockRepeatedTaps();
+    m_view.PlayPressed.Fire();  // may destroy the screen, so it comes last
 }
 
 Task<> MainEntryFlowController::StartFirstLevelAsync() {

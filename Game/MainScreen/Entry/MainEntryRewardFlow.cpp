@@ -3,7 +3,6 @@
 #include "Game/Services/Interface/LiveOps/IDailyRewardsService.h"
 #include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/Player/Economy/CoinAwardService.h"
-#include "Modules/Input/Impatience.h"
 
 namespace Game::MainScreen {
 
@@ -17,7 +16,9 @@ Task<> MainEntryRewardFlow::PlayAsync() {
 
 Engine::DisposableAction MainEntryRewardFlow::BlockInput() {
     m_view.SetInputBlocked(true);
+    m_playPressed = m_view.PlayButton().clicked.Subscribe([this] { m_wantsToPlay = true; });
     return Engine::DisposableAction([this, view = Engine::Handle(m_view)] {
+        m_playPressed = {};
         if (view) view->SetInputBlocked(false);
         Finish();
     });
@@ -46,7 +47,7 @@ Task<> MainEntryRewardFlow::ShowFeaturePopupsOnlyAsync() {
     co_await m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
     co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
     const auto block = BlockInput();
-    co_await m_steps.RunAsync("Popups", [this] { return m_popups.ShowAsync(); });
+    co_await ShowPopupsAsync(0);
 }
 
 Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
@@ -66,8 +67,12 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
         co_await WaitUntilVisibleAsync();
     }
     m_steps.Do("Widgets", [this] { m_widgets.RefreshAll(); });
-    co_await m_steps.RunAsync("Popups", [this]() -> Task<> {
-        if (co_await m_popups.ShowAsync(m_wantsToPlay ? 0 : PauseBeforePopups)) m_wantsToPlay = false;
+    co_await ShowPopupsAsync(m_wantsToPlay ? 0 : PauseBeforePopups);
+}
+
+Task<> MainEntryRewardFlow::ShowPopupsAsync(double pause) {
+    co_await m_steps.RunAsync("Popups", [=, this]() -> Task<> {
+        if (co_await m_popups.ShowAsync(pause)) m_wantsToPlay = false;
     });
 }
 
@@ -79,12 +84,16 @@ Task<> MainEntryRewardFlow::ReceiveAsync(std::vector<Services::RewardsBuffer::Re
     auto widgets = m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
     co_await m_steps.RunAsync("Claim", [&] { return m_rewards.ClaimAsync(rewards); });
     co_await WaitUntilVisibleAsync();
+    auto& mainFlow = Get<MainScreenMainFlow>();
     const auto fly = [&]() -> Task<> {
         co_await std::move(widgets);
-        co_await m_steps.RunAsync("Rewards", [&] { return Get<MainScreenMainFlow>().PlayAsync(rewards, m_view); });
+        co_await m_steps.RunAsync("Rewards", [&] { return mainFlow.PlayAsync(rewards, m_view); });
     };
     auto flights = fly();
-    m_wantsToPlay = co_await Get<Velmora::Input::Impatience>().HurryOnTapAsync(flights, m_view.PlayButton());
+    co_await Get<Engine::Frame>().Until([&] { return flights.IsDone() || m_wantsToPlay; });
+    if (flights.IsDone()) co_return;
+    flights = {};
+    co_await m_steps.RunAsync("Rewards", [&] { return mainFlow.SkipAsync(m_view); });
 }
 
 Task<> MainEntryRewardFlow::WaitUntilVisibleAsync() {

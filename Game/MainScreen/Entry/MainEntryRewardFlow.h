@@ -12,12 +12,13 @@ public:
 
     Task<> PlayAsync();
     bool IsMainFlowCompleted() const { return m_isMainFlowCompleted; }
-    // Whether the player has tapped "Play" while rewards were flying, and no popup has opened since.
+    // Whether the player has pressed "Play" during the flow, and no popup has opened since.
     bool WantsToPlay() const { return m_wantsToPlay; }
 
 private:
     Task<> ShowFeaturePopupsOnlyAsync();
     Task<> PlayFullMainFlowAsync();
+    Task<> ShowPopupsAsync(double pause);
     Task<bool> HasPopupsToShow();
     Task<> ReceiveAsync(std::vector<Services::RewardsBuffer::RewardEntry> rewards);
     // Makes the widgets show the state that they had before the new rewards, and gives them a second to do so.
@@ -34,6 +35,7 @@ private:
     Services::TopBar::CoinsButtonStateService& m_coinsButton = Get();
     bool m_isMainFlowCompleted = false;
     bool m_wantsToPlay = false;
+    Engine::Subscription m_playPressed;
 };
 
 }

@@ -28,6 +28,13 @@ Task<> MainScreenMainFlow::PlayAsync(std::vector<RewardEntry> rewards, MainWindo
     });
 }
 
+Task<> MainScreenMainFlow::SkipAsync(const MainWindowView& view) {
+    if (!HasCascadeRewards(view)) co_return;
+    const bool hasExpired = Get<Board::ICascadeEventStatus>().GetActiveEventContext().hasExpiredEvent;
+    Get<Services::LiveOps::ICascadeEventsProgressBar>().SkipAnimations();
+    if (hasExpired) co_await BeginNextCascadeEventAsync();
+}
+
 bool MainScreenMainFlow::HasCascadeRewards(const MainWindowView& view) const {
     const auto* status = Services().Try<Board::ICascadeEventStatus>();
     return status && view.HasCascadeEventsBar() && status->GetActiveEventContext().hasUnClaimedTokens;
@@ -35,18 +42,18 @@ bool MainScreenMainFlow::HasCascadeRewards(const MainWindowView& view) const {
 
 Task<> MainScreenMainFlow::TryRunCascadeStepAsync(const MainWindowView& view) {
     if (!HasCascadeRewards(view)) co_return;
-    auto& bar = Get<Services::LiveOps::ICascadeEventsProgressBar>();
-    if (!Get<Board::ICascadeEventStatus>().GetActiveEventContext().hasExpiredEvent) {
-        co_return co_await bar.TriggerBarAnimationsIfNeeded();
-    }
-    TaskSource<> played;
-    auto next = Get<Services::LiveOps::ICascadeEventService>().TryScheduleNextEventOnCurrentEventEndWithRewards(
-        played, [&layers = Get<Velmora::Layers::LayerCommunicatorService>()] {
+    const bool hasExpired = Get<Board::ICascadeEventStatus>().GetActiveEventContext().hasExpiredEvent;
+    co_await Get<Services::LiveOps::ICascadeEventsProgressBar>().TriggerBarAnimationsIfNeeded();
+    if (hasExpired) co_await BeginNextCascadeEventAsync();
+}
+
+Task<> MainScreenMainFlow::BeginNextCascadeEventAsync() {
+    TaskSource<> rewardsApplied;
+    rewardsApplied.SetValue();
+    co_await Get<Services::LiveOps::ICascadeEventService>().TryScheduleNextEventOnCurrentEventEndWithRewards(
+        rewardsApplied, [&layers = Get<Velmora::Layers::LayerCommunicatorService>()] {
             layers.Send(Services::LayerCommunication::CascadeEventBarUpdateEvent{});
         });
-    co_await bar.TriggerBarAnimationsIfNeeded();
-    played.SetValue();
-    co_await next;
 }
 
 }

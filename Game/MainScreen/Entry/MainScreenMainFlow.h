@@ -17,11 +17,15 @@ class MainScreenMainFlow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     Task<> PlayAsync(std::vector<RewardEntry> rewards, MainWindowView& view);
+    // Call this if PlayAsync was cancelled. Does the rest of its work without animations: gives the prizes of the cascade
+    // event, and begins the next event if this one has ended.
+    Task<> SkipAsync(const MainWindowView& view);
 
     bool HasCascadeRewards(const MainWindowView& view) const;
 
 private:
     Task<> TryRunCascadeStepAsync(const MainWindowView& view);
+    Task<> BeginNextCascadeEventAsync();
 };
 
 }

@@ -27,6 +27,7 @@
 #include "Modules/Input/BlockableInput.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/WindowsBuilder.h"
+#include "Tests/Game/Flow/Balance.h"
 #include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
@@ -202,52 +203,112 @@ TEST(HomeTest, AllRewardsArePaidBeforeTheNextLevelEvenIfThePlayerHurries) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-// Wins a level in which the player also finds crowns, and returns when the main screen is open.
-void WinLevelAndComeHome(Phone& phone, int crowns) {
-    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
-    phone.Press("Play");
-    phone.WaitFor(WindowsNames::GameplayWindow);
-    Testers::Tester tester(phone.Services());
-    for (int i = 0; i < crowns; ++i) Testers::CascadeEventsCheats().cheats[0].run(tester);
-    phone.WinLevel();
-    if (Answers(phone, "Screen")) phone.Press("Screen");  // closes the explanation of the win streak
-    phone.WaitUntil([&] { return Answers(phone, "Next"); });
-    phone.Press("Next");
-    phone.WaitUntil([&] { return phone.OpenWindows() == "MainWindow"; });
-}
+// A player who wins levels on a day with several events. In the new look, the ids of windows end with "_NewUi".
+struct Winner : Phone {
+    Winner(int32_t wonLevels, int hoursSinceMonday, bool isNewLook)
+        : Phone([=](Engine::Container& container) {
+              Services::Time::InstallTestServerTime(container, [=](Services::Time::TestServerTime& time) {
+                  time.shift = std::chrono::hours(hoursSinceMonday);
+              });
+          }) {
+        SavePlayerWithWonLevels(wonLevels, [](auto& save) { save.winStreakData.shouldShowWinStreakInfoPopup = false; });
+        useNewUI = isNewLook;
+        StartAtHome();
+    }
+    void StartAtHome() {
+        Start();
+        WaitUntil([this] { return HaveRewardsLanded(); });
+        Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+    }
+    bool IsInFront(std::string window) { return OpenWindows().ends_with(window + (*useNewUI ? "_NewUi" : "")); }
+    // Until then, only "Play" can be pressed.
+    bool HaveRewardsLanded() { return IsInFront("MainWindow") && Answers(*this, "Settings"); }
+    double Now() { return Get<Engine::Frame>().Time(Engine::TimeKind::Real); }
 
-TEST(HomeTest, PlayCanBePressedSoonAfterALevel) {
+    // Wins a level in which the player also finds crowns, and returns when the main screen is visible.
+    void WinLevelAndComeHome(int crowns) {
+        Press("Play");
+        WaitUntil([this] { return IsInFront("GameplayWindow"); });
+        Wait(4);
+        Testers::Tester tester(Services());
+        for (int i = 0; i < crowns; ++i) Testers::CascadeEventsCheats().cheats[0].run(tester);
+        Testers::LevelCheatService(Services()).Win();
+        WaitUntil([this] { return Answers(*this, "Next"); });
+        Press("Next");
+        WaitUntil([this] { return IsInFront("MainWindow") && Answers(*this, "Play"); });
+    }
+};
+
+TEST(HomeTest, ALevelStartsWithinASecondAfterTheFirstTapOnPlay) {
     const struct {
         const char* rewards;
         int32_t level;
         int hours;  // since Monday
         int crowns;
-        double mostSeconds;
-        double mostSecondsWithTaps;
-    } cases[] = {{"coins", 4, 12, 0, 1.2, 1}, {"coins, crowns with a prize, and two events", 12, 60, 5, 4.5, 2}};
-    for (const auto& [what, level, hours, crowns, mostSeconds, mostSecondsWithTaps] : cases) {
-        SCOPED_TRACE(what);
-        Phone phone([hours](Engine::Container& container) {
-            Services::Time::InstallTestServerTime(
-                container, [hours](Services::Time::TestServerTime& time) { time.shift = std::chrono::hours(hours); });
-        });
-        phone.SavePlayerWithWonLevels(level);
-        phone.Start();
-        phone.WaitFor(WindowsNames::MainWindow);
-        const auto now = [&phone] { return phone.Get<Engine::Frame>().Time(Engine::TimeKind::Real); };
-        WinLevelAndComeHome(phone, crowns);
-        double seen = now();
-        phone.WaitUntil([&] { return Answers(phone, "Play"); });
-        EXPECT_LT(now() - seen, mostSeconds);
+        double longest;  // for players who don't tap
+    } cases[] = {{"coins", 4, 12, 0, 1.2}, {"coins, crowns with a prize, and two events", 12, 60, 5, 4.5}};
+    for (const bool isNewLook : {false, true}) {
+        for (const auto& [rewards, level, hours, crowns, longest] : cases) {
+            SCOPED_TRACE(std::string(rewards) + (isNewLook ? ", new look" : ""));
+            Winner phone(level, hours, isNewLook);
+            phone.WinLevelAndComeHome(crowns);
+            double seen = phone.Now();
+            phone.WaitUntil([&] { return phone.HaveRewardsLanded(); });
+            EXPECT_LT(phone.Now() - seen, longest);
+            for (const double moment : {0.0, 0.5, 1.5, 3.0}) {
+                phone.WinLevelAndComeHome(crowns);
+                phone.Wait(moment);
+                seen = phone.Now();
+                phone.Press("Play");
+                // The level begins behind the loading screen, which stays for at least a second.
+                phone.WaitUntil([&] { return phone.OpenWindows().find("GameplayWindow") != std::string::npos; });
+                EXPECT_LT(phone.Now() - seen, 1) << moment;
+                phone.LeaveLevel();
+                phone.WaitUntil([&] { return phone.HaveRewardsLanded(); });
+            }
+            EXPECT_EQ(phone.errors, std::vector<std::string>());
+        }
+    }
+}
 
-        // If the player taps "Play" earlier, the rewards land faster. Then the level starts.
-        WinLevelAndComeHome(phone, crowns);
-        seen = now();
-        while (phone.OpenWindows() == "MainWindow") phone.Press("Play");
-        EXPECT_LT(now() - seen, mostSecondsWithTaps);
-        EXPECT_TRUE(phone.Get<RewardsBufferService>().GetAllUnclaimed().empty());
-        EXPECT_EQ(CoinsOf(phone), phone.Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount);
-        phone.WaitFor(WindowsNames::GameplayWindow);
+TEST(HomeTest, APlayerWhoHurriesGetsTheSameRewardsAsOthers) {
+    const auto winAndThen = [](double moment, const std::function<void(Winner&)>& next) {
+        Winner phone(12, 60, false);
+        phone.WinLevelAndComeHome(5);
+        phone.Wait(moment);
+        next(phone);
+        phone.Wait(5);
+        EXPECT_EQ(phone.errors, std::vector<std::string>());
+        const auto& crowns = phone.Get<Services::Saves::UserDataService>().Data().cascadeEventsData.progressData;
+        EXPECT_TRUE(crowns.stagesData.empty()) << "the prizes of these stages are missing";
+        return CountAll(phone);
+    };
+    const Balance expected = winAndThen(0, [](Winner&) {});
+    const std::pair<const char*, std::function<void(Winner&)>> players[] = {
+        {"starts the next level", [](Winner& phone) { phone.Press("Play"); }},
+        {"gets a call",
+         [](Winner& phone) {
+             phone.Press("Play");
+             phone.StayInBackground(60);
+         }},
+        {"runs out of battery",
+         [](Winner& phone) {
+             phone.Press("Play");
+             phone.Kill();
+             phone.StartAtHome();
+         }},
+        {"looks into the shop",
+         [](Winner& phone) {
+             phone.Get<NavigationBarTabRequests>().TabRequested.Fire("ShopView");
+             phone.Press("Play");
+             phone.Wait(2);
+             phone.Get<NavigationBarTabRequests>().TabRequested.Fire("MainWindow");
+         }},
+    };
+    for (const auto& [player, next] : players) {
+        for (const double moment : {0.0, 1.2, 2.0, 3.0}) {
+            EXPECT_EQ(winAndThen(moment, next), expected) << player << " after " << moment << " seconds";
+        }
     }
 }
 
@@ -569,6 +630,7 @@ TEST(HomeTest, TheBarOfACascadeEventIsUpdatedOnlyWhileItIsShown) {
         void Dispose() override { story += "disposed "; }
         void TriggerBarUnlockAnimation() override { story += "unlocked "; }
         Task<> TriggerBarAnimationsIfNeeded() override { co_return; }
+        void SkipAnimations() override {}
         Task<> TriggerBarReinitialize() override {
             story += "reinitialized ";
             co_return;

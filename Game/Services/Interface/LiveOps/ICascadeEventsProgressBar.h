@@ -17,6 +17,8 @@ public:
     virtual void TriggerBarUnlockAnimation() = 0;
     // Plays the animations of new tokens and their rewards. Ends when the animations have ended.
     virtual Engine::Task<> TriggerBarAnimationsIfNeeded() = 0;
+    // Shows the new tokens and gives their rewards at once.
+    virtual void SkipAnimations() = 0;
     // Call this when another event has started.
     virtual Engine::Task<> TriggerBarReinitialize() = 0;
 };
