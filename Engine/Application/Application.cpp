@@ -89,7 +89,7 @@ void Application::RunWithoutDrawing(double seconds) {
     touches.SetScale(std::min(size.x, size.y) / 1080);
     if (m_camera) m_camera->SetScreen(size);
     TakeEvents();
-    frame.Run(seconds * m_speed);
+    frame.Run(seconds);
     interface.LayOut();
 }
 

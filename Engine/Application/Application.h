@@ -42,8 +42,6 @@ public:
     void Quit() { m_hasQuit = true; }
     bool HasQuit() const { return m_hasQuit; }
 
-    // Lets time run this many times faster in the frames, but not on the clock.
-    void SetSpeed(float speed) { m_speed = speed; }
     void RunFrame(double seconds);
     void RunWithoutDrawing(double seconds);
     // Draws the current state. `window.Present` shows it.
@@ -83,7 +81,6 @@ private:
     Subscription m_textsChanged;
     Handle<Camera> m_camera;
     bool m_hasQuit = false;
-    float m_speed = 1;
 };
 
 }

@@ -36,13 +36,18 @@ Object* TouchInput::HitTest(Vector2 position) {
     return nullptr;
 }
 
+bool TouchInput::IsBlockedFor(const Object& object) const {
+    const Object* open = m_letThrough.Get();
+    return m_isBlocked && !(open && (&object == open || object.IsBelow(*open)));
+}
+
 void TouchInput::Down(int finger, Vector2 position) {
     const bool isRepeated = (position - m_latestPlace).Length() <= 2 * Slip * m_scale;
     m_repeatedTouches = isRepeated ? m_repeatedTouches + 1 : 1;
     m_latestPlace = position;
-    if (m_isBlocked || m_touches.contains(finger) || (!m_isMultiTouch && !m_touches.empty())) return;
+    const bool isFree = !m_touches.contains(finger) && (m_isMultiTouch || m_touches.empty());
     Touch touch{.pointer = {finger, position, position, {}}};
-    if (auto* hit = HitTest(position)) {
+    if (auto* hit = HitTest(position); hit && isFree && !IsBlockedFor(*hit)) {
         touch.pressTarget = FindReceiver<IPointerPress>(hit);
         touch.clickTarget = FindReceiver<IPointerClick>(hit);
         touch.dragTarget = FindReceiver<IPointerDrag>(hit);
@@ -110,15 +115,13 @@ void TouchInput::Up(int finger, Vector2 position) {
     const bool isClick =
         !touch.isDragging && touch.clickTarget && FindReceiver<IPointerClick>(HitTest(place)) == touch.clickTarget.Get();
     Tell<IPointerPress>(touch.pressTarget, [&](IPointerPress& press) { press.OnPointerUp(touch.pointer); });
-    if (isClick) Click(touch.clickTarget, touch.pointer);
+    if (isClick && touch.clickTarget) {
+        if (onClick) onClick(*touch.clickTarget);
+        Tell<IPointerClick>(touch.clickTarget, [&](IPointerClick& click) { click.OnPointerClick(touch.pointer); });
+    }
     if (touch.isDragging) {
         Tell<IPointerDrag>(touch.dragTarget, [&](IPointerDrag& drag) { drag.OnEndDrag(touch.pointer); });
     }
-}
-
-void TouchInput::Click(const Handle<Object>& object, const Pointer& pointer) {
-    if (object && onClick) onClick(*object);
-    Tell<IPointerClick>(object, [&](IPointerClick& click) { click.OnPointerClick(pointer); });
 }
 
 void TouchInput::Lose(int finger) {
@@ -134,7 +137,16 @@ void TouchInput::Lose(int finger) {
 
 void TouchInput::SetBlocked(bool isBlocked) {
     m_isBlocked = isBlocked;
-    while (m_isBlocked && !m_touches.empty()) Lose(m_touches.begin()->first);
+    std::vector<int> lost;
+    for (const auto& [finger, touch] : m_touches) {
+        if (isBlocked && (!touch.pressTarget || IsBlockedFor(*touch.pressTarget))) lost.push_back(finger);
+    }
+    for (const int finger : lost) Lose(finger);
+}
+
+DisposableAction TouchInput::LetThrough(Object& object) {
+    m_letThrough = object;
+    return DisposableAction([this] { m_letThrough = nullptr; });
 }
 
 }

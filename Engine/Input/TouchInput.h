@@ -4,6 +4,7 @@
 #include <map>
 #include <vector>
 
+#include "Engine/Events/DisposableAction.h"
 #include "Engine/Input/Pointer.h"
 #include "Engine/Objects/Object.h"
 
@@ -36,16 +37,14 @@ public:
     // Touches that have already begun are cancelled.
     void SetBlocked(bool isBlocked);
     bool IsBlocked() const { return m_isBlocked; }
+    // Until the result is destroyed, this object can be touched even while touches are blocked.
+    DisposableAction LetThrough(Object& object);
 
     // Number of touches in a row at about the same place, including the latest one. Blocked touches count too.
     int RepeatedTouches() const { return m_repeatedTouches; }
-    // Where the latest touch began, even if it was blocked.
-    Vector2 LatestPlace() const { return m_latestPlace; }
 
     void SetMultiTouch(bool isOn) { m_isMultiTouch = isOn; }
 
-    // Clicks an object, as if a finger had tapped it.
-    void Click(const Handle<Object>& object, const Pointer& pointer = {});
     // Called for every click with the clicked object, before its OnPointerClick.
     std::function<void(Object&)> onClick;
 
@@ -59,12 +58,14 @@ private:
     };
 
     Object* HitTest(Vector2 position);
+    bool IsBlockedFor(const Object& object) const;
     void BeginDrag(Touch& touch);
 
     std::vector<ITouchSurface*> m_surfaces;
     std::map<int, Touch> m_touches;
     float m_scale = 1;
     bool m_isBlocked = false;
+    Handle<Object> m_letThrough;
     Vector2 m_latestPlace;
     int m_repeatedTouches = 0;
     bool m_isMultiTouch = false;

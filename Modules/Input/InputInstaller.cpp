@@ -4,7 +4,6 @@
 #include "Engine/Interface/Interface.h"
 #include "Engine/Objects/WorldService.h"
 #include "Modules/Input/BlockableInput.h"
-#include "Modules/Input/Impatience.h"
 #include "Modules/Input/TouchService.h"
 #include "Modules/Input/VibrationService.h"
 #include "Platform/Device/UrlOpener.h"
@@ -15,7 +14,6 @@ using Engine::Container;
 
 void InstallInput(Container& container) {
     Register<BlockableInput>(container);
-    Register<Impatience>(container);
     container.Single<TouchGestureAdapter>([](Container& c) {
         return std::make_unique<TouchGestureAdapter>(c.Get<Engine::Signal<const Engine::Drawing::WindowEvent&>>(),
                                                      c.Get<Engine::Interface>());

@@ -13,7 +13,6 @@
 #include "Game/Session/MainFlow.h"
 #include "Game/TopBar/HoodStarsCounter.h"
 #include "Modules/Input/BlockableInput.h"
-#include "Modules/Input/Impatience.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::LiveOps::WinStreak {
@@ -34,7 +33,11 @@ void WinStreakMainScreenPresenter::Initialize() {
             }
         }));
     On(View().OkPressed, [this] { ClaimAndThen(Then::Play); });
-    On(View().ClosePressed, [this] { ClaimAndThen(Then::Leave); });
+    On(View().ClosePressed, [this] {
+        if (!m_isClaimInProgress) return ClaimAndThen(Then::Leave);
+        Get<Velmora::Input::BlockableInput>().BlockRepeatedTaps();
+        Run(LeaveAsync(WinStreakMainScreenResult::Close));
+    });
     On(View().ClaimPressed, [this] { ClaimAndThen(Then::Stay); });
     On(View().ChestClicked, [this] { ClaimAndThen(Then::Stay); });
     On(View().InfoBubblePressed, [this] { Vibrate(VibrationType::RigidImpact); });
@@ -74,7 +77,6 @@ void WinStreakMainScreenPresenter::ClaimAndThen(Then then) {
 
 // Rewards are given before they are shown, so the window may close at any moment.
 Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
-    bool isCloseTapped = false;
     if (m_streak.HasUnclaimedRewards()) {
         m_isClaimInProgress = true;
         const auto suppression = Get<Services::TopBar::CoinsButtonStateService>().PushSuppression();
@@ -82,8 +84,10 @@ Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
         auto stages = m_streak.AllStagesProgressInfo();
         stages.erase(stages.begin(), stages.begin() + m_streak.LastClaimedMilestoneIndex() + 1);
         m_streak.ClaimAllRewards();
+        // Players in a hurry can close the window while the chests open.
+        const auto cross = Get<Engine::TouchInput>().LetThrough(View().CloseButton().Owner());
         auto showing = OpenChestsAsync(std::move(stages));
-        isCloseTapped = co_await Get<Velmora::Input::Impatience>().HurryOnTapAsync(showing, View().CloseButton());
+        co_await showing.Settled();
         m_isClaimInProgress = false;
         if (const auto error = showing.Error()) {
             Get<Velmora::Logging::IGlobalLogger>().Error(error, "{0} a chest could not be shown", "[win_streak]");
@@ -93,7 +97,6 @@ Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
     // Both tasks close the window. RunWhileOpen would cancel them at that moment, so they are started with Run.
     if (then == Then::Play) Run(PlayAsync());
     if (then == Then::Leave) Run(LeaveAsync(WinStreakMainScreenResult::Close));
-    if (then == Then::Stay && isCloseTapped) Get<Engine::TouchInput>().Click(View().CloseButton().Owner());
 }
 
 Task<> WinStreakMainScreenPresenter::OpenChestsAsync(std::vector<StageProgressInfo> stages) {

@@ -69,6 +69,19 @@ TEST_F(TouchInputTest, BlockingCancelsTouchesAndIgnoresNewOnes) {
     EXPECT_EQ(Touch({5}), "down up click ");
 }
 
+TEST_F(TouchInputTest, AnObjectCanBeLetThroughABlock) {
+    input.SetBlocked(true);
+    {
+        const auto open = input.LetThrough(button);
+        EXPECT_EQ(Touch({5}), "down up click ");
+        input.Down(0, {5, 0});
+        input.SetBlocked(true);  // another block
+        input.Up(0, {5, 0});
+        EXPECT_EQ(log, "down up click down up click ");
+    }
+    EXPECT_EQ(Touch({5}), "");
+}
+
 TEST_F(TouchInputTest, ACancelledTouchCausesNoClickButTheNextTouchDoes) {
     input.Down(0, {5, 0});
     input.Lose(0);

@@ -87,7 +87,7 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenTheChests) {
     const int32_t hints = progress.boosterHintCount;
     const int32_t jokers = progress.boosterWildJokerCount;
     const int32_t stars = phone.Get<Services::Saves::UserDataService>().Data().metaData.stars;
-    // A tap on the cross shortens the opening of a chest. Then it closes the window.
+    // The cross closes the window while a chest opens.
     gainKeys(2);
     OpenStreak(phone);
     phone.Press("Open");
