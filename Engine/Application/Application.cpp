@@ -19,7 +19,7 @@ constexpr double LongestFrame = 0.1;
 Application::Application(ApplicationSettings settings, const Engine::Clock& clock, const ErrorReporter& errors)
     : window(settings.window), frame(clock, errors), world(frame), tweens(frame),
       textStyles(settings.assets / "fonts", sprites), scene(std::move(settings.sortingLayers), sprites),
-      interface(world.Root(), sprites), clips(settings.clips, types), templates(settings.templates, types),
+      interface(world.Root(), sprites), touches(clock), clips(settings.clips, types), templates(settings.templates, types),
       m_painter(std::make_unique<Drawing::Painter>(window)) {
     sprites.OpenAll(settings.assets / "atlases", errors);
     textStyles.Read(settings.textStyles);

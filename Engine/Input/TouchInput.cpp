@@ -1,5 +1,7 @@
 #include "Engine/Input/TouchInput.h"
 
+#include <algorithm>
+
 namespace Engine {
 
 namespace {
@@ -7,6 +9,9 @@ namespace {
 // A tap that ends within this distance of its start counts even if the finger has slid off the object. In pixels of a
 // screen that is 1080 pixels wide.
 constexpr float Slip = 48;
+
+// A player who has not tapped for this time has seen what is there now. In seconds.
+constexpr double TimeToSee = 1;
 
 template <class Contract>
 Object* FindReceiver(Object* object) {
@@ -41,6 +46,23 @@ bool TouchInput::IsBlockedFor(const Object& object) const {
     return m_isBlocked && !(open && (&object == open || object.IsBelow(*open)));
 }
 
+bool TouchInput::AddTap(int finger, Vector2 place, Object* target) {
+    const double now = m_clock.Seconds();
+    std::erase_if(m_latestTaps, [now](const Tap& tap) { return now - tap.seconds >= TimeToSee; });
+    bool ignoresStray = false;
+    Tell<IPointerClick>(target, [&](IPointerClick& click) { ignoresStray |= click.IgnoresStrayTaps(); });
+    const bool isStray = ignoresStray && std::ranges::any_of(m_latestTaps, [&](const Tap& tap) {
+                             return tap.target.Get() != target && FindReceiver<IPointerClick>(HitTest(tap.place)) == target;
+                         });
+    m_latestTaps.push_back({finger, place, now, isStray ? nullptr : target});
+    return isStray;
+}
+
+void TouchInput::RemoveTap(int finger) {
+    const auto tap = std::ranges::find(m_latestTaps.rbegin(), m_latestTaps.rend(), finger, &Tap::finger);
+    if (tap != m_latestTaps.rend()) m_latestTaps.erase(std::next(tap).base());
+}
+
 void TouchInput::Down(int finger, Vector2 position) {
     const bool isRepeated = (position - m_latestPlace).Length() <= 2 * Slip * m_scale;
     m_repeatedTouches = isRepeated ? m_repeatedTouches + 1 : 1;
@@ -52,12 +74,14 @@ void TouchInput::Down(int finger, Vector2 position) {
         touch.clickTarget = FindReceiver<IPointerClick>(hit);
         touch.dragTarget = FindReceiver<IPointerDrag>(hit);
     }
+    const bool isStray = AddTap(finger, position, touch.clickTarget.Get());
     if (!touch.pressTarget && !touch.clickTarget && !touch.dragTarget) return;
     bool isCaught = false;
     for (auto* object = touch.dragTarget.Get(); object; object = FindReceiver<IPointerDrag>(object->Parent())) {
         Tell<IPointerDrag>(object, [&](IPointerDrag& drag) { isCaught |= drag.StopsMovement(touch.pointer); });
     }
-    if (isCaught) touch.pressTarget = touch.clickTarget = nullptr;
+    if (isCaught) RemoveTap(finger);
+    if (isCaught || isStray) touch.pressTarget = touch.clickTarget = nullptr;
     m_touches[finger] = touch;
     Tell<IPointerPress>(touch.pressTarget, [&](IPointerPress& press) { press.OnPointerDown(touch.pointer); });
 }
@@ -93,6 +117,7 @@ void TouchInput::BeginDrag(Touch& touch) {
         break;
     }
     touch.isDragging = true;
+    RemoveTap(touch.pointer.finger);
     const Touch begun = touch;
     if (!(touch.pressTarget == touch.dragTarget)) {
         touch.pressTarget = nullptr;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "Engine/Events/DisposableAction.h"
+#include "Engine/Frame/Clock.h"
 #include "Engine/Input/Pointer.h"
 #include "Engine/Objects/Object.h"
 
@@ -22,6 +23,8 @@ public:
 // cancelled when the drag begins.
 class TouchInput {
 public:
+    explicit TouchInput(const Clock& clock) : m_clock(clock) {}
+
     // Add the front surface first.
     void AddSurface(ITouchSurface& surface) { m_surfaces.push_back(&surface); }
 
@@ -56,13 +59,25 @@ private:
         Handle<Object> dragTarget;
         bool isDragging = false;
     };
+    struct Tap {
+        int finger = 0;
+        Vector2 place;
+        double seconds = 0;
+        Handle<Object> target;  // null if the tap was blocked or stray
+    };
 
     Object* HitTest(Vector2 position);
     bool IsBlockedFor(const Object& object) const;
+    // Returns whether the tap is a stray one that `target` ignores.
+    bool AddTap(int finger, Vector2 place, Object* target);
+    // Call this if the latest touch of the finger is not a tap after all.
+    void RemoveTap(int finger);
     void BeginDrag(Touch& touch);
 
+    const Clock& m_clock;
     std::vector<ITouchSurface*> m_surfaces;
     std::map<int, Touch> m_touches;
+    std::vector<Tap> m_latestTaps;
     float m_scale = 1;
     bool m_isBlocked = false;
     Handle<Object> m_letThrough;

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-RECORD_MEMBERS(Button, "Button", interactable, unavailable, pressedScale)
+RECORD_MEMBERS(Button, "Button", interactable, unavailable, pressedScale, ignoresStrayTaps)
 RECORD_MEMBERS(Toggle, "Toggle", isOn, interactable, on, off, knob)
 RECORD_MEMBERS(Slider, "Slider", value, handle, fill)
 

@@ -17,6 +17,7 @@ public:
     // Name of the sprite that the button shows while it isn't interactable.
     std::string unavailable;
     float pressedScale = 0.94f;
+    bool ignoresStrayTaps = false;
 
     Signal<> clicked;
 
@@ -25,6 +26,7 @@ public:
     void OnPointerDown(const Pointer& pointer) override;
     void OnPointerUp(const Pointer& pointer) override;
     void OnPointerClick(const Pointer& pointer) override;
+    bool IgnoresStrayTaps() const override { return ignoresStrayTaps; }
 
     RECORD(Button);
 

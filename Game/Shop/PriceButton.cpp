@@ -7,6 +7,8 @@ void PriceButton::SetPrice(const PackPrice& price) {
     m_price->SetTextOrKey(GetDisplayPrice(price, *m_price));
     m_price->Owner().SetActive(isKnown);
     m_loader->SetActive(!isKnown);
+    // Free gifts have no price in the ISO format.
+    m_button->ignoresStrayTaps = !price.iso.empty();
     SetInteractable(isKnown);
 }
 

@@ -5,8 +5,8 @@
 
 namespace Game::Shop {
 
-// While the price is unknown, the button is disabled and shows a spinner. The template of the button is
-// Shop/PriceButton.
+// While the price is unknown, the button is disabled and shows a spinner. While it shows a price, it ignores stray taps.
+// The template of the button is Shop/PriceButton.
 class PriceButton : public BaseView {
 public:
     Signal<> Pressed;

@@ -48,6 +48,8 @@ public:
     //
     // Call it without `showing` after a tap that has changed what the tapped button does. A double tap then presses the
     // button only once.
+    //
+    // Buttons that cost money are safe for longer; see Engine::IPointerClick::IgnoresStrayTaps.
     Engine::Task<> BlockWhileAppearing(Engine::Task<> showing = {},
                                        std::source_location caller = std::source_location::current());
     // Runs BlockWhileAppearing() in the background. For a tap that closes its window.

@@ -47,7 +47,7 @@ struct TouchInputTest : testing::Test, ITouchSurface {
     std::string log;
     Object& button = world.Root().AddChild("button");
     Object& label = button.AddChild("label");
-    TouchInput input;
+    TouchInput input{clock};
 };
 
 TEST_F(TouchInputTest, EventsGoToTheNearestParentThatHandlesThem) {
@@ -80,6 +80,64 @@ TEST_F(TouchInputTest, AnObjectCanBeLetThroughABlock) {
         EXPECT_EQ(log, "down up click down up click ");
     }
     EXPECT_EQ(Touch({5}), "");
+}
+
+// In this test, a button with a price can cover all other objects.
+TEST_F(TouchInputTest, OnlyAPlayerWhoHasSeenAPriceCanPressIt) {
+    struct PriceButton : Component, IPointerClick {
+        void OnPointerClick(const Pointer&) override { ++clicks; }
+        bool IgnoresStrayTaps() const override { return true; }
+        int clicks = 0;
+    };
+    struct Screen : ITouchSurface {
+        explicit Screen(Object& object) : price(object) {}
+        Object* HitTest(Vector2) override { return isPriceShown ? &price : nullptr; }
+        Object& price;
+        bool isPriceShown = false;
+    };
+    Object& price = world.Root().AddChild("price");
+    const auto& priceButton = price.Add<PriceButton>();
+    Screen screen(price);
+    TouchInput touches(clock);
+    touches.AddSurface(screen);
+    touches.AddSurface(*this);
+
+    // t: tap, u: tap with the other thumb, d: drag, p: the price appears, b and e: a block begins and ends,
+    // .: 0.2 seconds pass
+    const struct {
+        const char* player;
+        const char* actions;
+        bool buys;
+    } players[] = {
+        {"keeps tapping", "t.t.tpt.t.t.t.t.t.t.t.t.t.t.t.t.t.t.t.t.t.t.t", false},
+        {"taps slowly", "t...p.t...t...t...t...t", false},
+        {"keeps tapping with two thumbs", "t..u.pt..u.t..u.t..u.t..u.t..u", false},
+        {"begins to tap while the window opens and blocks all touches", "pbt.t.t.te.t.t.t.t", false},
+        {"pauses before the tap", "t.t.tp.t......t", true},
+        {"sees the price first", "p.t", true},
+        {"taps the price twice, because the first tap was lost", "p.l.t", true},
+        {"scrolls to the price", "d.d.dp.t", true},
+    };
+    const auto touch = [&touches](float x, float end) {
+        touches.Down(0, {x, 0});
+        touches.Move(0, {end, 0});
+        touches.Up(0, {end, 0});
+    };
+    for (const auto& [player, actions, buys] : players) {
+        const int before = priceButton.clicks;
+        for (const char action : std::string_view(actions)) {
+            if (action == 't') touch(5, 5);
+            if (action == 'u') touch(90, 90);
+            if (action == 'd') touch(5, 60);
+            if (action == 'l') touches.Down(0, {5, 0}), touches.Lose(0);
+            if (action == 'p') screen.isPriceShown = true;
+            if (action == 'b' || action == 'e') touches.SetBlocked(action == 'b');
+            if (action == '.') clock.Advance(0.2);
+        }
+        EXPECT_EQ(priceButton.clicks > before, buys) << player;
+        screen.isPriceShown = false;
+        clock.Advance(10);
+    }
 }
 
 TEST_F(TouchInputTest, ACancelledTouchCausesNoClickButTheNextTouchDoes) {

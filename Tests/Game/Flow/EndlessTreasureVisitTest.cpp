@@ -83,6 +83,36 @@ TEST(EndlessTreasureVisitTest, AllGiftsOfTheChainCanBeTaken) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
+// After a free gift, a gift with a price moves to the same place.
+TEST(EndlessTreasureVisitTest, APlayerWhoKeepsTappingTakesOnlyFreeGifts) {
+    Finder phone;
+    auto& save = phone.Get<Services::Saves::UserDataService>().Data<Services::Saves::EndlessTreasureData>();
+    save.currentStepIndex = 4;
+    int purchases = 0;
+    phone.Get<Platform::StoreStandIn>().sheet = [&](const auto&) -> Engine::Task<bool> {
+        ++purchases;
+        co_return false;
+    };
+    phone.RunInBackground(phone.Get<EndlessTreasureService>().TryShowPopupAsync("widget"));
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasurePopup); });
+    phone.Wait(1);
+    const auto* button = phone.Application().world.Root().Find("Layers/**/Claim");
+    const auto place = button->Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f});
+    const auto tap = [&] {
+        phone.Application().touches.Down(0, place);
+        phone.Wait(0.05);
+        phone.Application().touches.Up(0, place);
+        phone.Wait(0.15);
+    };
+    for (int i = 0; i < 75; ++i) tap();
+    EXPECT_EQ(save.currentStepIndex, 5);
+    EXPECT_EQ(purchases, 0);
+    phone.Wait(1);
+    tap();
+    phone.Wait(1);
+    EXPECT_EQ(purchases, 1) << "after a pause the price can be pressed";
+}
+
 TEST(EndlessTreasureVisitTest, ThePopupDoesNotOpenInALevel) {
     Finder phone;
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;

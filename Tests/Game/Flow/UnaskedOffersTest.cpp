@@ -48,7 +48,7 @@ TEST(UnaskedOffersTest, APlayerWhoKeepsTappingBuysNothing) {
             phone.Wait(0.15);
         };
         while (!phone.IsOpen(offer.popup)) tap();
-        for (int i = 0; i < 10; ++i) tap();
+        for (int i = 0; i < 50; ++i) tap();
         EXPECT_EQ(phone.Get<ClosedStore>().lastProduct, "");
         phone.Wait(1);
         tap();

@@ -6,7 +6,7 @@ namespace Velmora::Input {
 namespace {
 
 struct BlockableInputTest : FrameworkTest {
-    Engine::TouchInput touches;
+    Engine::TouchInput touches{clock};
     Platform::CrashReporter reporter{folder / "crashes"};
     BlockableInput input{touches, frame, windowEvent, logger, &reporter};
 
