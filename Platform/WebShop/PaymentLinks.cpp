@@ -33,7 +33,8 @@ void BrowserPaymentLinks::Init(const std::string& customerId, std::shared_ptr<IC
 
 void BrowserPaymentLinks::OpenCheckout(const std::string&, const std::string& url) {
     if (!m_browser.Open(url)) throw std::runtime_error("cannot open a browser");
-    m_openPages.Run(Follow(url));
+    m_latestPage.EndAll();
+    m_latestPage.Run(Follow(url));
 }
 
 Engine::Task<> BrowserPaymentLinks::Follow(std::string url) {
