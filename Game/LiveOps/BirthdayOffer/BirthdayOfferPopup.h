@@ -29,9 +29,8 @@ public:
     void SetTag(int32_t type, int32_t discount) override {
         enum { None, Discount, Best };
         m_tag->SetActive(type != None);
-        m_minus->SetActive(type == Discount);
         if (type == Best) m_tagText->SetTextByKey("DecoyOffer/Popup/Tag");
-        if (type == Discount) m_tagText->SetTextByKey("Percent/Plain", {std::to_string(discount)});
+        if (type == Discount) m_tagText->SetTextByKey("StarterOffer/Percent", {std::to_string(discount)});
     }
     void BuildRewardContent(const std::vector<GameRewardEntry>& rewards,
                             const Shop::SpecialPackViewContentBuilder& items) override {
@@ -57,7 +56,6 @@ private:
     Control<Object> m_header{this, "Header"};
     Control<Object> m_illustration{this, "Illustration"};
     Control<Object> m_tag{this, "Tag"};
-    Control<Object> m_minus{this, "Minus"};
     Control<Label> m_tagText{this, "TagText"};
     Control<Object> m_coins{this, "Coins"};
     Control<Label> m_coinsText{this, "Coins/Amount"};

@@ -34,7 +34,7 @@ void DecoyOfferColumnView::SetTag(const Configuration::DecoyOfferConfig_TagEntry
     if (tag.type == BestOffer) {
         m_tagText->SetTextByKey("DecoyOffer/Popup/Tag");
     } else {
-        m_tagText->SetTextByKey("Percent/Discount", {std::to_string(tag.discount)});
+        m_tagText->SetTextByKey("StarterOffer/Percent", {std::to_string(tag.discount)});
     }
 }
 

@@ -85,7 +85,7 @@ void BirthdayOfferFooterBoxView::ShowTag(const BirthdayOfferFooterPayload& data)
     enum Type { None, Discount, Best };
     m_tag->SetActive(data.tagType != None);
     if (data.tagType == Best) m_tagText->SetTextByKey("DecoyOffer/Popup/Tag");
-    if (data.tagType == Discount) m_tagText->SetTextByKey("ReviveOffer/Discount", {std::to_string(data.tagDiscount)});
+    if (data.tagType == Discount) m_tagText->SetTextByKey("StarterOffer/Percent", {std::to_string(data.tagDiscount)});
 }
 
 void PiggyBankFooterBoxView::Initialize(const PiggyBankFooterPayload& data, const OfferBoxTools& tools) {

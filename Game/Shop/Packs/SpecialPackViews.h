@@ -59,7 +59,7 @@ private:
 class OfferPackView : public SpecialPackView {
 protected:
     void ShowOffer(const OfferPackPayload& pack);
-    void ShowDiscount(int32_t percent) { m_tagText->SetTextByKey("Percent/Discount", {std::to_string(percent)}); }
+    void ShowDiscount(int32_t percent) { m_tagText->SetTextByKey("StarterOffer/Percent", {std::to_string(percent)}); }
 
 private:
     virtual void SetTime(Engine::Ticks timeLeft);
