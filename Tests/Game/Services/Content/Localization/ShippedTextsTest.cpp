@@ -35,6 +35,12 @@ TEST_P(ShippedTextsTest, EachTextIsTranslatedWithTheSamePlaceholders) {
     for (const auto& [key, text] : translated) EXPECT_TRUE(english.contains(key)) << "there is no English text " << key;
 }
 
+TEST_P(ShippedTextsTest, ANumberStaysOnOneLineWithItsUnit) {
+    // Both languages put a space before the unit. It has to be a no-break space.
+    static const std::regex loose(R"(\}( ?%| (T|d|h|min|s)\b))");
+    for (const auto& [key, text] : ReadShippedTexts(GetParam())) EXPECT_FALSE(std::regex_search(text, loose)) << key;
+}
+
 INSTANTIATE_TEST_SUITE_P(Languages, ShippedTextsTest, testing::Values("De", "Es"),
                          [](const auto& language) { return std::string(language.param); });
 

@@ -62,7 +62,7 @@ TEST_F(TimerFormatterTest, TimesFollowTheLanguageAndInvalidFormatsFallBackToEngl
     texts.texts = ReadShippedTexts("De");
     texts.texts["timeFormat/Timer2"] = "%s %n {7} Stunden";
     texts.OnLocaleChanged.Fire("de");
-    EXPECT_EQ(times.FormatTime(90000, false), "01 T 01 h");
+    EXPECT_EQ(times.FormatTime(90000, false), "1\u00A0T\u00A01\u00A0h");
     EXPECT_EQ(times.FormatTime(3660, false), "01h 01m");
 
     texts.texts["Timer/Seconds"] = "";
@@ -80,7 +80,7 @@ TEST_F(TimerFormatterTest, OnlyTheLastChangeOfTheLanguageCounts) {
     texts.texts = ReadShippedTexts("De");
     texts.OnLocaleChanged.Fire("de");
     Run(2);
-    EXPECT_EQ(times.FormatTime(90000, false), "01 T 01 h");
+    EXPECT_EQ(times.FormatTime(90000, false), "1\u00A0T\u00A01\u00A0h");
 }
 
 }
