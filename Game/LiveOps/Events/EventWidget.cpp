@@ -1,5 +1,6 @@
 #include "Game/LiveOps/Events/EventWidget.h"
 
+#include "Engine/Text/Texts.h"
 #include "Game/Services/Interface/Widgets/WidgetResolveAnimations.h"
 #include "Modules/Input/VibrationService.h"
 
@@ -9,7 +10,10 @@ using Services::Widgets::FeatureWidgetViewBase;
 
 EventWidget::EventWidget(Engine::Container& services, WeeklyEvent& event, Tokens tokens)
     : WidgetStatePublisher(services, event.Id()), WidgetTimerSource(services), m_event(event), m_tokens(tokens),
-      m_changed(event.Changed.Subscribe([this] { WidgetStatePublisher::RefreshWidget(); })) {}
+      m_changed(event.Changed.Subscribe([this] { WidgetStatePublisher::RefreshWidget(); })),
+      m_languageChanged(services.Get<Engine::Texts>().changed.Subscribe([this] {
+          if (Shown()) WidgetStatePublisher::RefreshWidget();
+      })) {}
 
 void EventWidget::RefreshWidget() {
     m_event.UpdateRun();

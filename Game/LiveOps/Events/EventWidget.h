@@ -50,6 +50,7 @@ private:
     WeeklyEvent& m_event;
     const Tokens m_tokens;
     Engine::Subscription m_changed;
+    Engine::Subscription m_languageChanged;
 };
 
 }

@@ -3,6 +3,7 @@
 #include <random>
 
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventWidget.h"
+#include "Game/Services/Content/Localization/LocalizationManager.h"
 #include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
 #include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Session/LevelLifecycleService.h"
@@ -164,6 +165,13 @@ TEST(PuzzleEventVisitTest, TheEventIsLockedUntilThePlayerReachesItsLevel) {
     };
     EXPECT_TRUE(button().useAlternativeIcon);
     EXPECT_EQ(button().title, "LVL 16");
+    const auto switchTo = [&](const char* language) {
+        using namespace Services::Localization;
+        phone.Get<LocalizationManager>().ChangeLocale(language, SaveToPrefs::No);
+        return phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("puzzle_event")->title;
+    };
+    EXPECT_EQ(switchTo("de"), "Level 16") << "at once, because the player changes the language on the main screen";
+    EXPECT_EQ(switchTo("en"), "LVL 16");
     phone.RunInBackground(phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().HandleTapAsync());
     phone.Wait(1);
     EXPECT_EQ(phone.OpenWindows(), "MainWindow") << "the event is locked";
