@@ -146,6 +146,37 @@ TEST(LosingTest, AWindowThatOpensByItselfIgnoresTapsForAMoment) {
     EXPECT_TRUE(player.IsOpen(GameWindowsNames::StarterBoosterSelectionPopup));
 }
 
+TEST(LosingTest, APlayerWhoKeepsTappingWhileTheLevelIsLostSpendsNoCoins) {
+    Loser player(3000);
+    const auto lose = [&player] {
+        player.Get<Velmora::Layers::LayerCommunicatorService>().Send(
+            GameplayControllerLoseEvent{Core::LoseReason::StepsOver});
+    };
+    lose();
+    player.WaitUntil([&] { return player.IsOpen(GameWindowsNames::LoseWindow); });
+    player.Wait(1);
+    const auto* button = player.Application().world.Root().Find("Layers/**/Panel/Buy");
+    const auto place = button->Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f});
+    player.Press("Panel/Buy");
+    player.WaitFor(WindowsNames::GameplayWindow);
+    player.Wait(1);
+    const int32_t coins = player.Coins();
+    const auto tap = [&] {
+        player.Application().touches.Down(0, place);
+        player.Wait(0.05);
+        player.Application().touches.Up(0, place);
+        player.Wait(0.15);
+    };
+    lose();
+    while (!player.IsOpen(GameWindowsNames::LoseWindow)) tap();
+    for (int i = 0; i < 50; ++i) tap();
+    EXPECT_EQ(player.Coins(), coins);
+    player.Wait(1);
+    tap();
+    player.WaitFor(WindowsNames::GameplayWindow);
+    EXPECT_LT(player.Coins(), coins) << "after a pause the button can be pressed";
+}
+
 TEST(LosingTest, ALostLevelContinuesWithMoreMovesOrCostsALife) {
     Loser player(2500);
     player.RunOutOfMoves();
