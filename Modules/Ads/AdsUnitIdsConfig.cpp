@@ -11,6 +11,7 @@ RECORD_MEMBERS(DualTrackPlatformConfig, "Velmora.Ads.DualTrackPlatformConfig", i
 template <class PlatformConfig>
 RECORD_MEMBERS(PlatformTypeConfig<PlatformConfig>, "Velmora.Ads.PlatformTypeConfig", androidPlatformConfig,
                iosPlatformConfig)
+template struct PlatformTypeConfig<DualTrackPlatformConfig>;  // MediationSettings.cpp uses it, too
 RECORD_MEMBERS(AdsUnitIdsConfig, "Velmora.Ads.AdsUnitIdsConfig", defaultTypeConfig, dynamicTypeConfig, dualTrackTypeConfig,
                dynamicV3TypeConfig, dynamicV4TypeConfig)
 
