@@ -33,16 +33,19 @@ void BrowserPaymentLinks::Init(const std::string& customerId, std::shared_ptr<IC
 
 void BrowserPaymentLinks::OpenCheckout(const std::string&, const std::string& url) {
     if (!m_browser.Open(url)) throw std::runtime_error("cannot open a browser");
-    m_latestPage.EndAll();
-    m_latestPage.Run(Follow(url));
+    m_latestPage = url;
+    m_openPages.Run(Follow(url));
 }
 
 Engine::Task<> BrowserPaymentLinks::Follow(std::string url) {
     const double opened = m_frame.Time(Engine::TimeKind::Unscaled);
     while (true) {
-        // Asks every second at first. The longer the page has been open, the longer the interval, up to 10 seconds.
+        // Asks every second at first. The longer the page has been open, the longer the interval, up to 10 seconds. This
+        // is also the interval for earlier pages, which the player may have left without paying.
+        constexpr double LongestInterval = 10;
         const double minutes = (m_frame.Time(Engine::TimeKind::Unscaled) - opened) / 60;
-        co_await m_frame.Seconds(std::clamp(minutes, 1.0, 10.0), {}, Engine::TimeKind::Unscaled);
+        const double interval = url == m_latestPage ? std::clamp(minutes, 1.0, LongestInterval) : LongestInterval;
+        co_await m_frame.Seconds(interval, {}, Engine::TimeKind::Unscaled);
         const auto answer = co_await m_client.Send({.url = url + "/result", .timeoutSeconds = 5});
         // The page no longer exists. If its order was paid, the shop's list of completed orders contains it.
         if (answer.status == 404) co_return;

@@ -71,12 +71,12 @@ public:
 };
 
 // Opens payment pages that report the state of their order at URL/result, as those of our own backend do. Asks for the
-// state of the latest page again and again until its order is no longer open. This is faster than waiting for the list of
-// completed orders, which also contains the orders of earlier pages.
+// state again and again until the order is no longer open. This is faster than waiting for the list of completed orders.
+// Earlier pages are asked for less often, because players can still pay there.
 class BrowserPaymentLinks : public PaymentLinksController {
 public:
     BrowserPaymentLinks(const AppchargeConfig& config, UrlOpener& browser, Engine::Web::Client& client, Engine::Frame& frame)
-        : m_config(config), m_browser(browser), m_client(client), m_frame(frame), m_latestPage(frame.Errors()) {}
+        : m_config(config), m_browser(browser), m_client(client), m_frame(frame), m_openPages(frame.Errors()) {}
 
     void Init(const std::string& customerId, std::shared_ptr<ICheckoutPurchase> callback) override;
     void OpenCheckout(const std::string& purchaseId, const std::string& url) override;
@@ -89,7 +89,8 @@ private:
     Engine::Web::Client& m_client;
     Engine::Frame& m_frame;
     std::shared_ptr<ICheckoutPurchase> m_callback;
-    Engine::TaskScope m_latestPage;
+    std::string m_latestPage;
+    Engine::TaskScope m_openPages;
 };
 
 }

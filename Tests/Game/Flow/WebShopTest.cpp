@@ -160,6 +160,12 @@ TEST(WebShopTest, APaidPackIsGivenOnceHoweverThePlayerBehaves) {
              player.Wait(3);
              player.Answer("cancel");
          }},
+        {"two pages, the first one paid and the other one left open",
+         [](Customer& player) {
+             player.Choose("Alternative");
+             player.Choose("Alternative");
+             player.Answer("pay", 1);
+         }},
         {"pays after two hours",
          [](Customer& player) {
              player.Choose("Alternative");
