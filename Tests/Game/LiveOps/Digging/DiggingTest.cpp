@@ -63,6 +63,8 @@ struct Digger : TestPlayer {
 
 TEST(DiggingTest, PlayersAreRemindedTwoHoursBeforeTheEndUnlessTheyHaveFoundEverything) {
     Digger player;
+    // The next run will be longer.
+    player.Get<Configuration::DiggingConfig>().schedule[0].durationSeconds += 3 * 3600;
     auto& reminders = player.Get<DiggingLocalNotifications>();
     const auto plans = reminders.BuildPlans();
     ASSERT_EQ(plans.size(), 1);
