@@ -13,6 +13,10 @@ constexpr float Slip = 48;
 // A player who has not tapped for this time has seen what is there now. In seconds.
 constexpr double TimeToSee = 1;
 
+// The same after a tap on a price. The player wants to pay, and expects another price, such as that of the store or the
+// web shop. Longer than the pause in a double tap.
+constexpr double TimeToSeeAfterPrice = 0.5;
+
 template <class Contract>
 Object* FindReceiver(Object* object) {
     for (; object; object = object->Parent()) {
@@ -48,13 +52,18 @@ bool TouchInput::IsBlockedFor(const Object& object) const {
 
 bool TouchInput::AddTap(int finger, Vector2 place, Object* target) {
     const double now = m_clock.Seconds();
-    std::erase_if(m_latestTaps, [now](const Tap& tap) { return now - tap.seconds >= TimeToSee; });
+    std::erase_if(m_latestTaps, [now](const Tap& tap) { return now - tap.seconds >= tap.timeToSee; });
     bool ignoresStray = false;
     Tell<IPointerClick>(target, [&](IPointerClick& click) { ignoresStray |= click.IgnoresStrayTaps(); });
-    const bool isStray = ignoresStray && std::ranges::any_of(m_latestTaps, [&](const Tap& tap) {
-                             return tap.target.Get() != target && FindReceiver<IPointerClick>(HitTest(tap.place)) == target;
-                         });
-    m_latestTaps.push_back({finger, place, now, isStray ? nullptr : target});
+    bool isStray = false;
+    double timeToSee = ignoresStray ? TimeToSeeAfterPrice : TimeToSee;
+    for (const Tap& tap : m_latestTaps) {
+        if (!ignoresStray || tap.target.Get() == target || FindReceiver<IPointerClick>(HitTest(tap.place)) != target)
+            continue;
+        isStray = true;
+        timeToSee = std::max(timeToSee, tap.timeToSee);
+    }
+    m_latestTaps.push_back({finger, place, now, timeToSee, isStray ? nullptr : target});
     return isStray;
 }
 

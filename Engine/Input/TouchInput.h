@@ -63,6 +63,7 @@ private:
         int finger = 0;
         Vector2 place;
         double seconds = 0;
+        double timeToSee = 0;   // for so long, later taps in this place can be stray
         Handle<Object> target;  // null if the tap was blocked or stray
     };
 

@@ -90,20 +90,20 @@ TEST_F(TouchInputTest, OnlyAPlayerWhoHasSeenAPriceCanPressIt) {
         int clicks = 0;
     };
     struct Screen : ITouchSurface {
-        explicit Screen(Object& object) : price(object) {}
-        Object* HitTest(Vector2) override { return isPriceShown ? &price : nullptr; }
-        Object& price;
-        bool isPriceShown = false;
+        Object* HitTest(Vector2) override { return shown; }
+        Object* shown = nullptr;
     };
     Object& price = world.Root().AddChild("price");
     const auto& priceButton = price.Add<PriceButton>();
-    Screen screen(price);
+    Object& pack = world.Root().AddChild("pack");
+    pack.Add<PriceButton>();
+    Screen screen;
     TouchInput touches(clock);
     touches.AddSurface(screen);
     touches.AddSurface(*this);
 
-    // t: tap, u: tap with the other thumb, d: drag, p: the price appears, b and e: a block begins and ends,
-    // .: 0.2 seconds pass
+    // t: tap, u: tap with the other thumb, d: drag, p: the price appears, k: the price of a pack appears, which opens the
+    // other price, b and e: a block begins and ends, .: 0.2 seconds pass
     const struct {
         const char* player;
         const char* actions;
@@ -117,6 +117,10 @@ TEST_F(TouchInputTest, OnlyAPlayerWhoHasSeenAPriceCanPressIt) {
         {"sees the price first", "p.t", true},
         {"taps the price twice, because the first tap was lost", "p.l.t", true},
         {"scrolls to the price", "d.d.dp.t", true},
+        {"presses a pack, and then the way to pay", "kt.p..t", true},
+        {"presses the way to pay too early, and tries again", "kt.p.t...t", true},
+        {"keeps tapping the pack", "kt.pt.t.t.t.t.t.t.t.t.t", false},
+        {"keeps tapping, and a pack appears first", "t.tkt.t.pt...t...t", false},
     };
     const auto touch = [&touches](float x, float end) {
         touches.Down(0, {x, 0});
@@ -130,12 +134,12 @@ TEST_F(TouchInputTest, OnlyAPlayerWhoHasSeenAPriceCanPressIt) {
             if (action == 'u') touch(90, 90);
             if (action == 'd') touch(5, 60);
             if (action == 'l') touches.Down(0, {5, 0}), touches.Lose(0);
-            if (action == 'p') screen.isPriceShown = true;
+            if (action == 'p' || action == 'k') screen.shown = action == 'p' ? &price : &pack;
             if (action == 'b' || action == 'e') touches.SetBlocked(action == 'b');
             if (action == '.') clock.Advance(0.2);
         }
         EXPECT_EQ(priceButton.clicks > before, buys) << player;
-        screen.isPriceShown = false;
+        screen.shown = nullptr;
         clock.Advance(10);
     }
 }
