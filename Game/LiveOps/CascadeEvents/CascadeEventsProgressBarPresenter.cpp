@@ -126,10 +126,14 @@ Task<> CascadeEventsProgressBarPresenter::TriggerBarReinitialize() {
 
 // ---- Collected crowns
 
+// The player may have collected crowns before the bar was unlocked.
+void CascadeEventsProgressBarPresenter::UnlockForCrowns() {
+    if (m_payload.isActive && !IsUnlocked()) TriggerBarUnlockAnimation();
+}
+
 Task<> CascadeEventsProgressBarPresenter::TriggerBarAnimationsIfNeeded() {
     if (!m_view || m_isPlaying) co_return;
-    // The player may have collected crowns before the bar was unlocked.
-    if (m_payload.isActive && !IsUnlocked()) TriggerBarUnlockAnimation();
+    UnlockForCrowns();
     m_payload = m_events.PrepareAndReturnRewardsBarPayload();
     auto& stages = m_payload.stagesData;
     if (!m_payload.isActive || stages.empty()) co_return;
@@ -158,6 +162,7 @@ Task<> CascadeEventsProgressBarPresenter::TriggerBarAnimationsIfNeeded() {
 }
 
 void CascadeEventsProgressBarPresenter::SkipAnimations() {
+    UnlockForCrowns();
     m_events.FinalizeRewardsCycleAndSave();
     Refresh();
 }

@@ -30,6 +30,7 @@ private:
     void Refresh();
     void ShowStatus();
     void ShowValues();
+    void UnlockForCrowns();
     Task<> CountDown();
 
     Task<> ShowStage(CascadeBarStageData stage, bool isFirst);

@@ -271,6 +271,17 @@ TEST(HomeTest, ALevelStartsWithinASecondAfterTheFirstTapOnPlay) {
     }
 }
 
+TEST(HomeTest, CrownsUnlockTheBarOfTheirEventEvenIfThePlayerHurries) {
+    Winner phone(12, 60, false);
+    ASSERT_FALSE(phone.IsShown("CascadeBar/**/Running"));
+    phone.WinLevelAndComeHome(5);
+    phone.Press("Play");
+    phone.WaitUntil([&] { return phone.IsInFront("GameplayWindow"); });
+    phone.LeaveLevel();
+    phone.WaitUntil([&] { return phone.HaveRewardsLanded(); });
+    EXPECT_TRUE(phone.IsShown("CascadeBar/**/Running"));
+}
+
 TEST(HomeTest, APlayerWhoHurriesGetsTheSameRewardsAsOthers) {
     const auto winAndThen = [](double moment, const std::function<void(Winner&)>& next) {
         Winner phone(12, 60, false);
