@@ -115,9 +115,10 @@ public:
 private:
     Engine::Task<> OnFocus(bool hasFocus) override {
         if (!hasFocus) co_return;
-        // If the player returns to the game before the ad has appeared, the ad may never appear.
-        if (!m_wasDisplayed) m_over.SetValue();
         EndIn(LongestWait);
+        // If the player returns to the game before the ad has appeared, the ad may never appear. This may destroy the
+        // session, so it comes last.
+        if (!m_wasDisplayed) m_over.SetValue();
     }
     Engine::Task<> WaitForEvent() { co_await m_over.Wait(); }
     Engine::Task<> WaitAsLongAsAllowed() {
