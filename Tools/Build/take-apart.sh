@@ -6,8 +6,9 @@ cd "$1"
 shift
 
 # Lists what the build would compile. Under its own name, ninja would update build.ninja first, which a dry run cannot do.
+# Errors are ignored: the plan may be out of date, and the build itself reports real ones.
 ln -sf build.ninja plan.ninja
-mapfile -t objects < <(ninja -f plan.ninja -n "$@" | sed -n 's|.* CXX object \(.*/joined/.*\)|\1|p')
+mapfile -t objects < <(ninja -f plan.ninja -n "$@" 2>/dev/null | sed -n 's|.* CXX object \(.*/joined/.*\)|\1|p')
 changed=()
 for object in "${objects[@]}"; do
     if [ -f "$object" ]; then changed+=("joined/$(basename "$object" .o)"); fi
