@@ -141,7 +141,9 @@ public:
         return careful.isWon && solver.TryToWinLevel().isWon ? careful.stepsAmount : 0;
     }
 
-    std::vector<int> SimulatePlayers() { return Tools::Levels::SimulatePlayers(m_context, People); }
+    std::vector<int> SimulatePlayers(size_t tooMany) {
+        return Tools::Levels::SimulatePlayers(m_context, People, static_cast<int>(tooMany));
+    }
 
     void LayOut(Level& level) const {
         for (const CardDto& card : m_level.layout.allCards) {
@@ -197,7 +199,8 @@ ChosenDeal ChooseDeal(Table& table, std::span<const Deal> deals, const Measures&
     size_t leastOff = 2 * People + 1;
     for (const Deal& deal : deals.subspan((deals.size() - played) / 2, played)) {
         table.Deal(deal.seed);
-        const std::vector<int> needed = table.SimulatePlayers();
+        // If this many people get stuck, the deal is not better than the best one so far.
+        const std::vector<int> needed = table.SimulatePlayers(leastOff);
         int moves = writtenMoves;
         if (moves == 0) {
             moves = static_cast<int>(std::ceil(deal.steps * measures.moves));

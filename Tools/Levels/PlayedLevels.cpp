@@ -13,7 +13,7 @@ std::vector<PlayedLevel> PlayShippedLevels(const std::string& language, int peop
         const auto dealt = levels.Prepare(level, entry);
         Game::Core::LogicDataContext context;
         context.levelData = &dealt;
-        std::vector<int> needed = SimulatePlayers(context, people);
+        std::vector<int> needed = SimulatePlayers(context, people, people);
         needed.resize(static_cast<size_t>(people), 999);
         played.push_back({.difficulty = std::stoi(entry.type),
                           .categories = static_cast<int>(level.categories.size()),

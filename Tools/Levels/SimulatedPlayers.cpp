@@ -82,10 +82,15 @@ int Play(const LogicDataContext& context, int luck) {
 
 }
 
-std::vector<int> SimulatePlayers(const LogicDataContext& context, int people) {
+std::vector<int> SimulatePlayers(const LogicDataContext& context, int people, int tooMany) {
     std::vector<int> moves;
-    for (int luck = 0; luck < people; ++luck) {
-        if (const int needed = Play(context, luck)) moves.push_back(needed);
+    int stuck = 0;
+    for (int luck = 0; luck < people && stuck < tooMany; ++luck) {
+        if (const int needed = Play(context, luck)) {
+            moves.push_back(needed);
+        } else {
+            ++stuck;
+        }
     }
     std::ranges::sort(moves);
     return moves;
