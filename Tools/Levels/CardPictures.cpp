@@ -47,9 +47,8 @@ Engine::Assets::AtlasFile CardPictures::Draw(const LevelText& level) const {
     for (const CategoryText& category : level.categories) {
         for (const WordText& word : category.words) {
             if (!word.isPicture) continue;
-            const std::filesystem::path file = Find(word.text);
             for (const Size& size : Sizes) {
-                const Picture picture = Art::ReadWebp(file, size.pixels);
+                const Picture picture = Read(word.text, size.pixels);
                 for (int half = 0; half < (word.isCut ? 2 : 0); ++half) {
                     Add(pictures, CutOut(picture, half), size.pixels, word.text + std::to_string(half + 1) + size.name);
                 }
@@ -68,6 +67,16 @@ std::set<std::filesystem::path> CardPictures::SourceFilesOf(const LevelText& lev
         }
     }
     return files;
+}
+
+Picture CardPictures::Read(const std::string& emoji, int size) const {
+    std::unique_lock lock(m_reading);
+    const auto found = m_read.find({emoji, size});
+    if (found != m_read.end()) return found->second;
+    lock.unlock();
+    Picture picture = Art::ReadWebp(Find(emoji), size);
+    lock.lock();
+    return m_read.try_emplace({emoji, size}, std::move(picture)).first->second;
 }
 
 // Emoji files are named after their code points. Some emoji contain a variation selector, which may be missing in the

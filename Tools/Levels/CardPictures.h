@@ -1,9 +1,12 @@
 #pragma once
 
 #include "Engine/Assets/AtlasFile.h"
+#include "Tools/Art/Picture.h"
 #include "Tools/Levels/LevelText.h"
 
 #include <filesystem>
+#include <map>
+#include <mutex>
 #include <set>
 
 namespace Tools::Levels {
@@ -20,9 +23,13 @@ public:
     std::set<std::filesystem::path> SourceFilesOf(const LevelText& level) const;
 
 private:
+    Art::Picture Read(const std::string& emoji, int size) const;
     std::filesystem::path Find(const std::string& emoji) const;
 
     std::filesystem::path m_emojiFolder;
+    // Many levels use the same emoji. Each is read only once.
+    mutable std::map<std::pair<std::string, int>, Art::Picture> m_read;
+    mutable std::mutex m_reading;
 };
 
 }
