@@ -102,6 +102,11 @@ public:
             return std::shared_ptr<T>(factory(container));
         });
     }
+    // The same for a plain function that returns a T as `void`. This is compiled much faster.
+    template <class T>
+    Registered<T> Add(Sharing sharing, std::shared_ptr<void> (*factory)(Container&)) {
+        return Register<T>(sharing, factory);
+    }
     template <class T, class Factory>
     Registered<T> Single(Factory factory) {
         return Add<T>(Sharing::Single, std::move(factory));

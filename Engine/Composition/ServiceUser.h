@@ -88,12 +88,18 @@ std::unique_ptr<T> MakeWithServices(Container& services) {
     }
 }
 
+// Returns the service as `void`, so that the compiler needs only one kind of std::shared_ptr for hundreds of services.
+template <class T>
+std::shared_ptr<void> ShareWithServices(Container& services) {
+    return {static_cast<void*>(MakeWithServices<T>(services).release()), +[](void* made) { delete static_cast<T*>(made); }};
+}
+
 // The constructor of T gets the services that its parameters ask for:
 //
 //     Register<LivesClock>(container);  // LivesClock(const IServerTimeProvider& time, const Clock& clock)
 template <class T, class... Contracts>
 void Register(Container& container) {
-    container.Single<T>(MakeWithServices<T>).template As<Contracts...>();
+    container.Add<T>(Sharing::Single, ShareWithServices<T>).template As<Contracts...>();
 }
 
 }
