@@ -215,6 +215,15 @@ public:
         Wait(0.1);
     }
 
+    // Presses a button on a payment page in the browser: "pay" or "cancel".
+    void AnswerPage(const std::string& url, const std::string& choice) {
+        auto answer = Get<Engine::Web::Client>().Send({.method = Engine::Web::Method::Post,
+                                                       .url = url,
+                                                       .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
+                                                       .body = "choice=" + choice});
+        WaitUntil([&] { return answer.IsDone(); });
+    }
+
     // All buttons that can be pressed right now.
     std::vector<Engine::Object*> Buttons() {
         std::vector<Engine::Object*> buttons;

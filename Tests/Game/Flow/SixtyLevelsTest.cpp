@@ -56,6 +56,7 @@ private:
     static constexpr double MostSecondsForALevel = 6000;
 
     void Act() {
+        AnswerPaymentPages();
         const std::string windows = m_phone.OpenWindows();
         const auto* table = m_phone.Get<Session::CurrentLevel>().level;
         const bool isPlaying = windows == "GameplayWindow" && table &&
@@ -67,6 +68,13 @@ private:
             PlayOn(*table);
         } else {
             PressAnything(windows);
+        }
+    }
+
+    // Pays for half of the orders that the game has opened in the browser, and cancels the others.
+    void AnswerPaymentPages() {
+        for (const std::string& page : std::exchange(m_phone.browser.opened, {})) {
+            if (page.find("/checkout/") != std::string::npos) m_phone.AnswerPage(page, Chance(0.5) ? "pay" : "cancel");
         }
     }
 

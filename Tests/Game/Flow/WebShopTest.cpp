@@ -58,11 +58,7 @@ struct Customer : Phone {
     }
     // Presses a button on the web page that was opened last, or `pagesBefore` pages earlier.
     void Answer(const std::string& choice, size_t pagesBefore = 0) {
-        auto answer = Get<Engine::Web::Client>().Send({.method = Engine::Web::Method::Post,
-                                                       .url = browser.opened.rbegin()[pagesBefore],
-                                                       .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
-                                                       .body = "choice=" + choice});
-        WaitUntil([&] { return answer.IsDone(); });
+        AnswerPage(browser.opened.rbegin()[pagesBefore], choice);
     }
     void ShiftClock(std::chrono::days by) {
         auto& clock = const_cast<Engine::Clock&>(Get<Engine::Frame>().Clock());
