@@ -4,14 +4,15 @@ set -euo pipefail
 
 programs=("${@:3}")
 programs=("${programs[@]/#/$1/}")
-if [ $# = 2 ]; then programs=("$1"/*Tests); fi
+# The largest program has the longest tests, so it begins.
+if [ $# = 2 ]; then mapfile -t programs < <(ls -S "$1"/*Tests); fi
 export SDL_VIDEODRIVER=${SDL_VIDEODRIVER:-offscreen} SDL_AUDIODRIVER=${SDL_AUDIODRIVER:-dummy}
-GTEST_TOTAL_SHARDS=$(nproc)
+GTEST_TOTAL_SHARDS=$((4 * $(nproc)))
 export GTEST_TOTAL_SHARDS GTEST_FILTER=$2
 logs=$(mktemp -d)
 trap 'rm -rf "$logs"' EXIT
 
-# Splits each test program into as many parts as there are cores.
+# Splits each test program into four parts for each core, so that all cores are busy until the end.
 parts() {
     for program in "${programs[@]}"; do
         for ((part = 0; part < GTEST_TOTAL_SHARDS; ++part)); do echo "$program $part $logs/$(basename "$program").$part"; done
@@ -19,7 +20,7 @@ parts() {
 }
 failed=0
 # shellcheck disable=SC2016
-parts | xargs -P "$GTEST_TOTAL_SHARDS" -L 1 bash -c 'GTEST_SHARD_INDEX=$2 "$1" >"$3" 2>&1' run || failed=1
+parts | xargs -P "$(nproc)" -L 1 bash -c 'GTEST_SHARD_INDEX=$2 "$1" >"$3" 2>&1' run || failed=1
 
 # Prints the output of each test that failed or crashed, and anything that a program prints after its tests.
 awk '
