@@ -1,22 +1,24 @@
 #!/usr/bin/env bash
-# Precompiles a header of this folder and prints the path of the result:
-#   compile-headers.sh HEADER COMPILER FLAGS...
-# The result is kept in the user's cache, under a hash of the header's full text and the flags. So all clones on this
-# machine share it, and the compiler cache can reuse object files of other clones.
+# Precompiles the headers of this folder and prints the path of the results: compile-headers.sh COMPILER FLAGS...
+# They are kept in the user's cache, under a hash of the headers' full text and the flags. So all clones on this machine
+# share them, and the compiler cache can reuse object files of other clones.
 set -euo pipefail
-header=$1
-shift
-
 cd "$(dirname "$0")"
-text=$("$@" -I ../.. -x c++-header -E -P "$header")
+text=$("$@" -I ../.. -x c++-header -E -P TestHeaders.h)  # includes StandardHeaders.h
 key=$({ "$1" --version; echo "$@"; echo "$text"; } | sha256sum | cut -c1-16)
 folder=${XDG_CACHE_HOME:-$HOME/.cache}/quillbrook/$key
-if [ ! -f "$folder/headers.pch" ]; then
-    # The compiled header refers to its sources, so they are copied next to it.
-    mkdir -p "$folder/Tools/Build"
-    cp ./*.h "$folder/Tools/Build"
+
+compile() {
+    if [ -f "$folder/$1.pch" ]; then return; fi
     new=$(mktemp "$folder/new.XXXXXX")
-    "$@" -I "$folder" -x c++-header -Xclang -fno-pch-timestamp "$folder/Tools/Build/$header" -o "$new"
-    mv "$new" "$folder/headers.pch"
-fi
-echo "$folder/headers.pch"
+    "${@:2}" -I "$folder" -x c++-header -Xclang -fno-pch-timestamp -fpch-instantiate-templates \
+        "$folder/Tools/Build/$1.h" -o "$new"
+    mv "$new" "$folder/$1.pch"
+}
+# The compiled headers refer to their sources, so these are copied next to them.
+mkdir -p "$folder/Tools/Build"
+cp ./*.h "$folder/Tools/Build"
+compile StandardHeaders "$@" &
+compile TestHeaders "$@" -O0
+wait $!
+echo "$folder"
