@@ -1,8 +1,8 @@
 # The first build compiles neighbouring sources together, so that the compiler reads their headers only once. For this,
-# join_sources(RESULT SOURCE...) writes files to the folder "joined" that include eight to sixteen sources each.
+# join_sources(RESULT SOURCE...) writes files to the folder "joined" that include about 60 KB of sources each.
 #
-# Later builds never join sources again. If a joined file is deleted, its sources are compiled one by one from then on.
-# Tools/Setup/build.sh does this after an edit, so that further edits compile only what has changed.
+# Later builds never join sources again. After an edit, take-apart.sh splits the joined files that it has changed, so that
+# further edits compile only what they change. If a source is deleted or renamed, the others of its file stand alone.
 set(joined ${CMAKE_BINARY_DIR}/joined)
 if(NOT EXISTS ${joined})
     set(is_first_build ON)
@@ -15,17 +15,16 @@ function(join_sources result)
     list(FILTER sources INCLUDE REGEX "\\.cpp$")
     # The build with sanitizers compiles each source alone. So it finds missing includes.
     if(is_first_build AND NOT QUILLBROOK_SANITIZE)
-        set(count 0)
+        set(size 60000)
         foreach(source ${sources})
-            cmake_path(GET source PARENT_PATH folder)
-            cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
-            if(count EQUAL 0 OR count EQUAL 16 OR (count GREATER_EQUAL 8 AND NOT folder STREQUAL previous))
-                string(REPLACE / - file ${source})
-                set(count 0)
+            cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE path)
+            if(size GREATER_EQUAL 60000)
+                string(REPLACE / - file ${path})
+                set(size 0)
             endif()
-            file(APPEND ${joined}/${file} "#include \"${source}\"\n")
-            math(EXPR count "${count} + 1")
-            set(previous ${folder})
+            file(APPEND ${joined}/${file} "#include \"${path}\"\n")
+            file(SIZE ${source} bytes)
+            math(EXPR size "${size} + ${bytes}")
         endforeach()
     endif()
 
