@@ -1,5 +1,5 @@
 # The first build compiles neighbouring sources together, so that the compiler reads their headers only once. For this,
-# join_sources(RESULT SOURCE...) writes files to the folder "joined" that include about 60 KB of sources each.
+# join_sources(RESULT SOURCE...) writes files to the folder "joined" that include about 80 KB of sources each.
 #
 # Later builds never join sources again. After an edit, take-apart.sh splits the joined files that it has changed, so that
 # further edits compile only what they change. If a source is deleted or renamed, the others of its file stand alone.
@@ -13,12 +13,13 @@ set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${joined})
 function(join_sources result)
     set(sources ${ARGN})
     list(FILTER sources INCLUDE REGEX "\\.cpp$")
+    list(TRANSFORM sources PREPEND ${CMAKE_CURRENT_SOURCE_DIR}/ REGEX "^[^/]")
     # The build with sanitizers compiles each source alone. So it finds missing includes.
     if(is_first_build AND NOT QUILLBROOK_SANITIZE)
-        set(size 60000)
+        set(size 80000)
         foreach(source ${sources})
             cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE path)
-            if(size GREATER_EQUAL 60000)
+            if(size GREATER_EQUAL 80000)
                 string(REPLACE / - file ${path})
                 set(size 0)
             endif()
