@@ -5,7 +5,7 @@
 
 namespace Game::Testers::EndToEnd {
 
-static constexpr const char* Form = "card %hu from %hu to %hu";
+static constexpr const char* Pattern = "card %hu from %hu to %hu";
 
 CardMoves::CardMoves(Engine::Container& services)
     : ServiceUser(services),
@@ -15,7 +15,7 @@ CardMoves::CardMoves(Engine::Container& services)
 std::optional<Core::MoveData> CardMoves::Read(const std::string& text) {
     Core::MoveData move;
     const int read =
-        std::sscanf(text.c_str(), Form, &move.cardID.index, &move.sourceContainerID.index, &move.targetContainerID.index);
+        std::sscanf(text.c_str(), Pattern, &move.cardID.index, &move.sourceContainerID.index, &move.targetContainerID.index);
     return read == 3 ? std::optional(move) : std::nullopt;
 }
 
@@ -42,7 +42,7 @@ void CardMoves::UpdateHeldCards() {
     const auto dropped = std::exchange(m_held, std::nullopt);
     if (!dropped || !dropped->isOverPlace || dropped->move.targetContainerID == dropped->move.sourceContainerID) return;
     char text[64];
-    std::snprintf(text, sizeof(text), Form, dropped->move.cardID.index, dropped->move.sourceContainerID.index,
+    std::snprintf(text, sizeof(text), Pattern, dropped->move.cardID.index, dropped->move.sourceContainerID.index,
                   dropped->move.targetContainerID.index);
     moved.Fire(text);
 }

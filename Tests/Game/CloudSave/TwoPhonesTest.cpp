@@ -11,8 +11,7 @@
 namespace Game {
 namespace {
 
-using namespace Services;
-using CloudSave::CloudSaveService;
+using Services::CloudSave::CloudSaveService;
 using Velmora::Login::LoginService;
 namespace GameWindowsNames = Services::Windows::GameWindowsNames;
 
@@ -22,7 +21,7 @@ struct TwoPhonesTest : testing::Test {
         for (Phone* phone : {&first, &second}) phone->backend = cloud.Url();
     }
 
-    static Saves::UserData& Progress(Phone& phone) { return phone.Get<Saves::UserDataService>().Data(); }
+    static Services::Saves::UserData& Progress(Phone& phone) { return phone.Get<Services::Saves::UserDataService>().Data(); }
 
     static std::pair<int, int> Game(Phone& phone) {
         const auto& progress = Progress(phone).userProgress;
@@ -39,12 +38,13 @@ struct TwoPhonesTest : testing::Test {
         Begin(phone);
         Progress(phone).userProgress.currentLevel = level;
         Progress(phone).userProgress.coinsCount = coins;
-        phone.Get<Saves::UserDataService>().SavePlayerData();
+        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
         phone.Wait(0.3);
     }
 
     static void SignInWithGoogle(Phone& phone) {
-        auto signingIn = phone.Get<Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
+        auto signingIn =
+            phone.Get<Services::Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
         phone.WaitUntil([&] { return signingIn.IsDone() || phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
         phone.RunInBackground(std::move(signingIn));
     }
@@ -63,7 +63,7 @@ struct TwoPhonesTest : testing::Test {
         phone.WaitUntil([&] { return phone.Get<CloudSaveService>().SyncPoint() > 0; }, 90);
     }
 
-    SharedBackend cloud;
+    Services::SharedBackend cloud;
     Phone first, second;
 };
 
@@ -110,10 +110,10 @@ TEST_F(TwoPhonesTest, APhoneWithAPendingDeletionGetsNoGameFromTheOtherPhone) {
     WaitUntilSynced(first);
     // The backend refuses to delete the player's data, so the deletion stays pending.
     cloud.SimulateFault({.route = "gdpr", .times = 100, .status = 500});
-    auto& saves = first.Get<Saves::UserDataService>();
+    auto& saves = first.Get<Services::Saves::UserDataService>();
     first.RunInBackground(saves.DeleteSaveData());
     first.Wait(0.5);
-    first.RunInBackground(first.Get<Deletion::UserDeletionService>().Delete());
+    first.RunInBackground(first.Get<Services::Deletion::UserDeletionService>().Delete());
     first.WaitUntil([&] { return first.Application().HasQuit(); });
 
     Begin(second);
@@ -139,11 +139,12 @@ TEST_F(TwoPhonesTest, APendingDeletionDoesNotDeleteTheGameOfTheOtherPhone) {
 
     PlayTo(second, 7, 50);
     cloud.SimulateFault({.route = "gdpr", .times = 100, .status = 500});
-    second.RunInBackground(second.Get<Deletion::UserDeletionService>().Delete());
+    second.RunInBackground(second.Get<Services::Deletion::UserDeletionService>().Delete());
     second.WaitUntil([&] { return second.Application().HasQuit(); });
     second.Start();
     second.WaitUntil([&] { return second.Get<LoginService>().IsSignedIn(); });
-    second.RunInBackground(second.Get<Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {}));
+    second.RunInBackground(
+        second.Get<Services::Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {}));
     second.Wait(10);
     cloud.EndFaults();
 
@@ -164,7 +165,7 @@ TEST_F(TwoPhonesTest, ASignInFromTheSettingsGetsTheGameOfTheOtherPhone) {
     second.SavePlayerWithWonLevels(7);
     Begin(second);
     const auto openSettings = [&] {
-        second.WaitFor(Windows::WindowsNames::MainWindow);
+        second.WaitFor(Services::Windows::WindowsNames::MainWindow);
         second.Press("Settings");
         second.Wait(1);
     };

@@ -25,7 +25,6 @@ using namespace Services::Windows;
 
 int32_t LevelOf(Phone& phone) { return phone.Get<UserDataService>().Data().userProgress.currentLevel; }
 
-int32_t CoinsOf(Phone& phone) { return phone.Get<Services::Economy::CoinAwardService>().Balance().Value(); }
 int32_t LevelReward(Phone& phone) { return phone.Get<Services::Configuration::SoftCurrencyConfig>().levelReward; }
 
 TEST(GameTest, TheCoinsOfALevelAreGivenOnce) {

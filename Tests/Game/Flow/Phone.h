@@ -15,6 +15,7 @@
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Services/Interface/LayerCommunication/Events.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Game/Testers/Catalogues/LevelCheatService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/WindowsService.h"
@@ -301,5 +302,7 @@ private:
     std::unique_ptr<Engine::Application> m_engine;
     std::unique_ptr<Flow::GameApplication> m_game;
 };
+
+inline int32_t CoinsOf(Phone& phone) { return phone.Get<Services::Economy::CoinAwardService>().Balance().Value(); }
 
 }

@@ -38,8 +38,6 @@ using Services::NavigationBar::NavigationBarTabRequests;
 using Services::NavigationBar::NavigationBarTabState;
 using namespace Services::RewardsBuffer;
 
-int32_t CoinsOf(Phone& phone) { return phone.Get<Services::Economy::CoinAwardService>().Balance().Value(); }
-
 bool Answers(Phone& phone, std::string_view button) {
     return std::ranges::any_of(phone.Buttons(), [=](const auto* found) { return found->Name() == button; });
 }
@@ -204,8 +202,8 @@ TEST(HomeTest, AllRewardsArePaidBeforeTheNextLevelEvenIfThePlayerHurries) {
 }
 
 // A player who wins levels on a day with several events. In the new look, the ids of windows end with "_NewUi".
-struct Winner : Phone {
-    Winner(int32_t wonLevels, int hoursSinceMonday, bool isNewLook)
+struct EventPlayer : Phone {
+    EventPlayer(int32_t wonLevels, int hoursSinceMonday, bool isNewLook)
         : Phone([=](Engine::Container& container) {
               Services::Time::InstallTestServerTime(container, [=](Services::Time::TestServerTime& time) {
                   time.shift = std::chrono::hours(hoursSinceMonday);
@@ -250,7 +248,7 @@ TEST(HomeTest, ALevelStartsWithinASecondAfterTheFirstTapOnPlay) {
     for (const bool isNewLook : {false, true}) {
         for (const auto& [rewards, level, hours, crowns, longest] : cases) {
             SCOPED_TRACE(std::string(rewards) + (isNewLook ? ", new look" : ""));
-            Winner phone(level, hours, isNewLook);
+            EventPlayer phone(level, hours, isNewLook);
             phone.WinLevelAndComeHome(crowns);
             double seen = phone.Now();
             phone.WaitUntil([&] { return phone.HaveRewardsLanded(); });
@@ -272,7 +270,7 @@ TEST(HomeTest, ALevelStartsWithinASecondAfterTheFirstTapOnPlay) {
 }
 
 TEST(HomeTest, CrownsUnlockTheBarOfTheirEventEvenIfThePlayerHurries) {
-    Winner phone(12, 60, false);
+    EventPlayer phone(12, 60, false);
     ASSERT_FALSE(phone.IsShown("CascadeBar/**/Running"));
     phone.WinLevelAndComeHome(5);
     phone.Press("Play");
@@ -283,8 +281,8 @@ TEST(HomeTest, CrownsUnlockTheBarOfTheirEventEvenIfThePlayerHurries) {
 }
 
 TEST(HomeTest, APlayerWhoHurriesGetsTheSameRewardsAsOthers) {
-    const auto winAndThen = [](double moment, const std::function<void(Winner&)>& next) {
-        Winner phone(12, 60, false);
+    const auto winAndThen = [](double moment, const std::function<void(EventPlayer&)>& next) {
+        EventPlayer phone(12, 60, false);
         phone.WinLevelAndComeHome(5);
         phone.Wait(moment);
         next(phone);
@@ -294,22 +292,22 @@ TEST(HomeTest, APlayerWhoHurriesGetsTheSameRewardsAsOthers) {
         EXPECT_TRUE(crowns.stagesData.empty()) << "the prizes of these stages are missing";
         return CountAll(phone);
     };
-    const Balance expected = winAndThen(0, [](Winner&) {});
-    const std::pair<const char*, std::function<void(Winner&)>> players[] = {
-        {"starts the next level", [](Winner& phone) { phone.Press("Play"); }},
+    const Balance expected = winAndThen(0, [](EventPlayer&) {});
+    const std::pair<const char*, std::function<void(EventPlayer&)>> players[] = {
+        {"starts the next level", [](EventPlayer& phone) { phone.Press("Play"); }},
         {"gets a call",
-         [](Winner& phone) {
+         [](EventPlayer& phone) {
              phone.Press("Play");
              phone.StayInBackground(60);
          }},
         {"runs out of battery",
-         [](Winner& phone) {
+         [](EventPlayer& phone) {
              phone.Press("Play");
              phone.Kill();
              phone.StartAtHome();
          }},
         {"looks into the shop",
-         [](Winner& phone) {
+         [](EventPlayer& phone) {
              phone.Get<NavigationBarTabRequests>().TabRequested.Fire("ShopView");
              phone.Press("Play");
              phone.Wait(2);

@@ -19,7 +19,6 @@
 namespace Game::Settings {
 namespace {
 
-using namespace Services;
 using namespace Services::Localization;
 
 struct SpinnerView : GameAnimatedWindowView, IContract {};
@@ -27,9 +26,9 @@ struct SpinnerPresenter : Presenter<> {
     using Presenter::Presenter;
 };
 
-struct NoInternetPopup : InternetReachability::INoInternetPopupService {
+struct NoInternetPopup : Services::InternetReachability::INoInternetPopupService {
     int shown = 0;
-    Engine::Task<> ShowAsync(InternetReachability::NoInternetPopupPayload payload) override {
+    Engine::Task<> ShowAsync(Services::InternetReachability::NoInternetPopupPayload payload) override {
         EXPECT_EQ(payload.placement, "settings");
         EXPECT_FALSE(payload.showAsServerUnavailable);
         ++shown;
@@ -45,13 +44,14 @@ struct NoInternetPopup : InternetReachability::INoInternetPopupService {
 struct ChangeLocaleServiceTest : testing::Test {
     Engine::TemporaryFolder folder;
     Velmora::Logging::LogManager logs{folder.Path(), Velmora::Logging::InTerminal::No};
-    InternetReachability::NoNetwork network;
+    Services::InternetReachability::NoNetwork network;
     NoInternetPopup noInternet;
     TestPlayer player{[this](Engine::Container& container) {
         container.Instance(logs);
         container.Instance(network)
-            .As<InternetReachability::IInternetReachabilityProvider, InternetReachability::IServerReachabilityProvider>();
-        container.Instance(noInternet).As<InternetReachability::INoInternetPopupService>();
+            .As<Services::InternetReachability::IInternetReachabilityProvider,
+                Services::InternetReachability::IServerReachabilityProvider>();
+        container.Instance(noInternet).As<Services::InternetReachability::INoInternetPopupService>();
         container.Single<Engine::Worker>(
             [](Engine::Container& c) { return std::make_unique<Engine::Worker>(c.Get<Engine::Frame>()); });
         container.Single<Engine::Web::Client>(
@@ -61,12 +61,12 @@ struct ChangeLocaleServiceTest : testing::Test {
             Engine::OverwriteFromJson(key, Engine::Files::Read("Assets/Settings/JsonGuard.json").value());
             return std::make_unique<Engine::Crypto::JsonAesCbcHmacCrypto>(key);
         });
-        Levels::InstallLevels(container, folder.Path(), "");
+        Services::Levels::InstallLevels(container, folder.Path(), "");
         if (!container.Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(
-                Popups::LoaderWithSpinnerPopupService::RegistrationId)) {
+                Services::Popups::LoaderWithSpinnerPopupService::RegistrationId)) {
             Velmora::Windows::WindowsBuilder(container)
                 .RegisterPresenter<SpinnerPresenter, SpinnerView>()
-                .As(Popups::LoaderWithSpinnerPopupService::RegistrationId)
+                .As(Services::Popups::LoaderWithSpinnerPopupService::RegistrationId)
                 .WithReference("Settings/ChangeLocaleConfirm");
         }
         Register<ChangeLocaleService, IChangeLocaleService>(container);
@@ -85,38 +85,38 @@ struct ChangeLocaleServiceTest : testing::Test {
 TEST_F(ChangeLocaleServiceTest, ALanguageIsAppliedOnlyIfItsLevelsCanBeLoaded) {
     int refreshed = 0;
     const auto heard =
-        player.Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<LayerCommunication::UpdatePlayButtonStateEvent>(
-            [&](const auto&) { ++refreshed; });
+        player.Get<Velmora::Layers::LayerCommunicatorService>()
+            .Subscribe<Services::LayerCommunication::UpdatePlayButtonStateEvent>([&](const auto&) { ++refreshed; });
     auto& languages = player.Get<LocalizationManager>();
     // A change of the language resets the level in progress, and refunds its boosters and paid moves.
-    auto& played = player.Get<Levels::Progress::LevelSaveProgressService>().Data();
+    auto& played = player.Get<Services::Levels::Progress::LevelSaveProgressService>().Data();
     played.levelProgress.levelId = 3;
     played.hintUsed = 2;
     played.movesForCoinsUsed = 2;
     played.wasHammerSelected = true;
-    const auto& hints = player.Get<Saves::UserDataService>().Data().userProgress.boosterHintCount;
+    const auto& hints = player.Get<Services::Saves::UserDataService>().Data().userProgress.boosterHintCount;
     const int32_t before = hints;
-    const auto count = [&](const Inventory::InventoryElementId& element) {
-        return player.Get<Inventory::InventoryService>().Get(element).count;
+    const auto count = [&](const Services::Inventory::InventoryElementId& element) {
+        return player.Get<Services::Inventory::InventoryService>().Get(element).count;
     };
-    const int32_t coins = count(Inventory::InventoryElements::Coins);
+    const int32_t coins = count(Services::Inventory::InventoryElements::Coins);
     EXPECT_TRUE(Change("de"));
     EXPECT_EQ(hints, before + 2);
-    EXPECT_EQ(count(Inventory::InventoryElements::Coins), coins + 1000 + 1500);
-    EXPECT_EQ(count(Inventory::InventoryElements::Hammer), 1);
+    EXPECT_EQ(count(Services::Inventory::InventoryElements::Coins), coins + 1000 + 1500);
+    EXPECT_EQ(count(Services::Inventory::InventoryElements::Hammer), 1);
     EXPECT_EQ(played.levelProgress.levelId, -1);
     EXPECT_EQ(languages.SelectedLocaleCode(), "de");
     EXPECT_EQ(refreshed, 1);
     EXPECT_EQ(player.Get<ILocaleCodesProvider>().GetAvailableCodesForChange(), (std::vector<std::string>{"de", "en", "es"}));
 
     // No language has a level with this number, so the change fails, and the popup for a missing network opens.
-    player.Get<Saves::UserDataService>().Data().userProgress.currentLevel = 100000;
+    player.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 100000;
     EXPECT_FALSE(Change("es"));
     EXPECT_EQ(noInternet.shown, 1);
     EXPECT_EQ(languages.SelectedLocaleCode(), "de");
     EXPECT_EQ(refreshed, 1);
     EXPECT_TRUE(player.Get<ILocaleCodesProvider>().GetAvailableCodesForChange().empty());
-    EXPECT_FALSE(player.IsOpen(Popups::LoaderWithSpinnerPopupService::RegistrationId));
+    EXPECT_FALSE(player.IsOpen(Services::Popups::LoaderWithSpinnerPopupService::RegistrationId));
 }
 
 TEST(FontDownloadTextTest, TheProgressIsShownInPercent) {

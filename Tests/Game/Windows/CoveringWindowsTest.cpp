@@ -12,7 +12,6 @@
 namespace Game {
 namespace {
 
-using namespace Services;
 using Velmora::Windows::WindowId;
 
 struct NoWindows : Velmora::Windows::IWindowsVariantResolver {
@@ -28,8 +27,9 @@ struct CoveringWindowsTest : testing::Test {
     }
 
     TestPlayer player;
-    LoadingScreen::LoadingScreenService& loading = player.Get<LoadingScreen::LoadingScreenService>();
-    LoadingScreen::StartupLoadingWindowLifetime& startup = player.Get<LoadingScreen::StartupLoadingWindowLifetime>();
+    Services::LoadingScreen::LoadingScreenService& loading = player.Get<Services::LoadingScreen::LoadingScreenService>();
+    Services::LoadingScreen::StartupLoadingWindowLifetime& startup =
+        player.Get<Services::LoadingScreen::StartupLoadingWindowLifetime>();
     Velmora::Ads::BannerSuppressionService& banner = player.Get<Velmora::Ads::BannerSuppressionService>();
 
     bool IsLoadingScreenOpen() { return player.IsOpen(GameWindowsNames::LoadingScreen); }
@@ -99,7 +99,7 @@ TEST_F(CoveringWindowsTest, AReleaseCompletesIfTheLoadingScreenCannotOpen) {
         container.Single<NoWindows>([](Engine::Container&) { return std::make_unique<NoWindows>(); })
             .As<Velmora::Windows::IWindowsVariantResolver>();
     });
-    auto& service = other.Get<LoadingScreen::LoadingScreenService>();
+    auto& service = other.Get<Services::LoadingScreen::LoadingScreenService>();
     TaskSource<> gone;
     service.Acquire();
     service.Release(gone);
@@ -109,8 +109,8 @@ TEST_F(CoveringWindowsTest, AReleaseCompletesIfTheLoadingScreenCannotOpen) {
 }
 
 TEST_F(CoveringWindowsTest, OneCallClosesTheSpinnerForAllCallers) {
-    auto& spinner = player.Get<Popups::LoaderWithSpinnerPopupService>();
-    const WindowId id = Popups::LoaderWithSpinnerPopupService::RegistrationId;
+    auto& spinner = player.Get<Services::Popups::LoaderWithSpinnerPopupService>();
+    const WindowId id = Services::Popups::LoaderWithSpinnerPopupService::RegistrationId;
     EXPECT_TRUE(spinner.CloseAsync().IsDone()) << "closing must end at once while no spinner is open";
 
     const auto one = spinner.ShowAsync();
@@ -130,8 +130,8 @@ TEST_F(CoveringWindowsTest, OneCallClosesTheSpinnerForAllCallers) {
 }
 
 TEST_F(CoveringWindowsTest, OpeningAnOpenNoInternetPopupOrClosingAClosedOneFails) {
-    auto& popup = player.Get<Popups::NoInternetPopupService>();
-    const WindowId id = Popups::NoInternetPopupService::RegistrationId;
+    auto& popup = player.Get<Services::Popups::NoInternetPopupService>();
+    const WindowId id = Services::Popups::NoInternetPopupService::RegistrationId;
     const auto messageOf = [](Engine::Task<> task) {
         return task.Status() == Engine::TaskStatus::Failed ? Engine::MessageOf(task.Error()) : "";
     };
