@@ -16,10 +16,11 @@ function(join_sources result)
     list(TRANSFORM sources PREPEND ${CMAKE_CURRENT_SOURCE_DIR}/ REGEX "^[^/]")
     # The build with sanitizers compiles each source alone. So it finds missing includes.
     if(is_first_build AND NOT QUILLBROOK_SANITIZE)
-        set(size 80000)
+        set(most 80000)
+        set(size ${most})  # so that the first source begins a file
         foreach(source ${sources})
             cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE path)
-            if(size GREATER_EQUAL 80000)
+            if(size GREATER_EQUAL most)
                 string(REPLACE / - file ${path})
                 set(size 0)
             endif()
