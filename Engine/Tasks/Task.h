@@ -6,7 +6,6 @@
 #include <optional>
 #include <type_traits>
 #include <utility>
-#include <variant>
 
 #include "Engine/Tasks/Cancellation.h"
 
@@ -44,6 +43,10 @@ public:
     }
 
     TaskStatus Status() const { return m_status; }
+    const std::exception_ptr& Error() const { return m_error; }
+
+    // Called in a catch block when the coroutine ends with an exception.
+    void unhandled_exception();
 
     TaskState* waiter = nullptr;
     // Not used together with `waiter`.
@@ -66,6 +69,9 @@ protected:
         m_gone = nullptr;
         return false;
     }
+
+    // Throws the error of a task that has failed, or `Cancelled` if the task was cancelled.
+    void ThrowFailure() const;
 
     std::coroutine_handle<> m_self;
     TaskStatus m_status = TaskStatus::Running;
@@ -90,6 +96,7 @@ private:
 
     TaskState* m_waitsFor = nullptr;
     bool* m_gone = nullptr;
+    std::exception_ptr m_error;
     bool m_running = true;
     bool m_abandoned = false;
 };
@@ -198,17 +205,6 @@ public:
     std::suspend_never initial_suspend() noexcept { return {}; }
     LastWait final_suspend() noexcept { return {}; }
 
-    void unhandled_exception() {
-        try {
-            throw;
-        } catch (const Cancelled&) {
-            m_status = TaskStatus::Cancelled;
-        } catch (...) {
-            m_status = TaskStatus::Failed;
-            m_result = std::current_exception();
-        }
-    }
-
     template <class U>
     ResultWait<U> await_transform(Task<U>& task);
     template <class U>
@@ -223,18 +219,12 @@ public:
     }
 
     T Take() {
-        if (this->m_status == TaskStatus::Cancelled) throw Cancelled{};
-        if (this->m_status == TaskStatus::Failed) std::rethrow_exception(std::get<std::exception_ptr>(m_result));
-        if constexpr (!std::is_void_v<T>) return std::move(std::get<Value>(m_result));
-    }
-
-    std::exception_ptr Error() const {
-        const auto* error = std::get_if<std::exception_ptr>(&m_result);
-        return error ? *error : nullptr;
+        if (m_status != TaskStatus::Succeeded) ThrowFailure();
+        if constexpr (!std::is_void_v<T>) return std::move(m_result).value();
     }
 
 protected:
-    std::variant<std::monostate, Value, std::exception_ptr> m_result;
+    std::optional<Value> m_result;
 };
 
 template <class T>
@@ -242,7 +232,7 @@ class TaskPromise : public TaskPromiseBase<T> {
 public:
     template <class U = T>
     void return_value(U&& value) {
-        this->m_result.template emplace<1>(std::forward<U>(value));
+        this->m_result.emplace(std::forward<U>(value));
         this->m_status = TaskStatus::Succeeded;
     }
 };
