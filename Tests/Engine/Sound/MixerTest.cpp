@@ -1,5 +1,6 @@
 #include "Engine/Sound/Mixer.h"
 #include "Engine/Sound/Speaker.h"
+#include "Tests/Engine/Files/TemporaryFolder.h"
 
 #include <chrono>
 #include <fstream>
@@ -114,7 +115,8 @@ TEST(Mixer, CompressedMusicLoopsWithoutAClick) {
         }
         blocks.push_back(coder.Pack(samples));
     }
-    const auto file = std::filesystem::path(testing::TempDir()) / "music.wav";
+    const TemporaryFolder folder;
+    const auto file = folder / "music.wav";
     const AdpcmHeader header(samplesPerSecond, length);
     std::ofstream(file, std::ios::binary)
         .write(reinterpret_cast<const char*>(&header), sizeof header)
@@ -130,8 +132,9 @@ TEST(Mixer, CompressedMusicLoopsWithoutAClick) {
 }
 
 TEST(Clip, ReadConvertsWavFilesToTheMixersFormat) {
-    const auto file = std::filesystem::path(testing::TempDir()) / "clip.wav";
-    const auto write = [&](std::string_view data) { std::ofstream(file, std::ios::binary) << data; };
+    const TemporaryFolder folder;
+    const auto file = folder / "clip.wav";
+    const auto write = [&](std::string_view data) { folder.Write("clip.wav", data); };
     // 100 samples with two channels and 8 bits, 24000 per second.
     std::string wav("RIFF\xEC\0\0\0WAVEfmt \x10\0\0\0\x01\0\x02\0\xC0\x5D\0\0\x80\xBB\0\0\x02\0\x08\0data\xC8\0\0\0", 44);
     write(wav + std::string(200, '\xC0'));

@@ -1,3 +1,4 @@
+#include "Tests/Engine/Files/TemporaryFolder.h"
 #include "Tools/Art/AtlasList.h"
 #include "Tools/Art/AtlasPacker.h"
 
@@ -70,8 +71,7 @@ TEST(Picture, TrimmingAndShadowsDoNotChangeAPicturesLayoutSize) {
 }
 
 TEST(AtlasList, ErrorsNameTheLine) {
-    const auto folder = std::filesystem::path(testing::TempDir()) / "Atlases";
-    std::filesystem::create_directories(folder);
+    const Engine::TemporaryFolder folder;
     const std::pair<const char*, const char*> cases[] = {
         {"# Pictures\nsize 12\ncoin 1fa99\n", "list.txt:3: expected NAME = PICTURE"},
         {"size big\n", "list.txt:1: expected"},
@@ -79,9 +79,9 @@ TEST(AtlasList, ErrorsNameTheLine) {
         {"coin = Board/missing.svg\n", "list.txt:1: "},
     };
     for (const auto& [text, message] : cases) {
-        std::ofstream(folder / "list.txt") << text;
+        folder.Write("list.txt", text);
         try {
-            AtlasList::Read(folder / "list.txt", folder, folder);
+            AtlasList::Read(folder / "list.txt", folder.Path(), folder.Path());
             ADD_FAILURE() << text;
         } catch (const std::exception& error) {
             EXPECT_NE(std::string(error.what()).find(message), std::string::npos) << error.what();

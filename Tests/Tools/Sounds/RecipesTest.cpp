@@ -1,7 +1,6 @@
+#include "Tests/Engine/Files/TemporaryFolder.h"
 #include "Tools/Sounds/Harmony.h"
 #include "Tools/Sounds/Recipes.h"
-
-#include <fstream>
 
 #include <gtest/gtest.h>
 
@@ -12,11 +11,11 @@ namespace {
 class RecipesTest : public testing::Test {
 protected:
     std::filesystem::path Write(const char* name, const char* text) {
-        const auto file = std::filesystem::path(testing::TempDir()) / name;
-        std::ofstream(file) << text;
-        return file;
+        folder.Write(name, text);
+        return folder / name;
     }
 
+    Engine::TemporaryFolder folder;
     Recipes recipes{Write("instruments.txt",
                           "instrument organ\nattack 0.01\nrelease 0.4\ntone 1 1 60\n"
                           "instrument drum\ntone 1 1 0.2\nnoise 3 0.2 0.05 1\n")};
