@@ -184,24 +184,20 @@ std::vector<Deal> TryDeals(Table& table, int levelNumber) {
     return deals;
 }
 
-struct ChosenDeal {
-    Deal deal;
-    int moves;
-};
-
-// `deals` is sorted by number of moves. Lets simulated people play those in the middle. Chooses a deal in which few
-// people get stuck, and about as many win as the difficulty demands. If `writtenMoves` is 0, also chooses the number of
-// moves.
-ChosenDeal ChooseDeal(Table& table, std::span<const Deal> deals, const Measures& measures, int writtenMoves) {
+// Lets simulated people play the deals that need about the usual number of moves. Chooses one in which few people get
+// stuck, and about as many win as the difficulty demands. Also chooses the number of moves, unless the text has one.
+ChosenDeal ChooseDeal(Table& table, const LevelText& text, const Measures& measures) {
+    const std::vector<Deal> deals = TryDeals(table, text.number);
+    if (deals.empty()) throw std::runtime_error("no deal of this level can be won");
     const size_t played = std::min(PlayedDeals, deals.size());
     const auto wanted = static_cast<size_t>(std::lround(measures.winners * People));
     ChosenDeal best{};
     size_t leastOff = 2 * People + 1;
-    for (const Deal& deal : deals.subspan((deals.size() - played) / 2, played)) {
+    for (const Deal& deal : std::span(deals).subspan((deals.size() - played) / 2, played)) {
         table.Deal(deal.seed);
         // If this many people get stuck, the deal is not better than the best one so far.
         const std::vector<int> needed = table.SimulatePlayers(leastOff);
-        int moves = writtenMoves;
+        int moves = text.moves;
         if (moves == 0) {
             moves = static_cast<int>(std::ceil(deal.steps * measures.moves));
             if (needed.size() >= wanted) moves = std::max(moves, needed[wanted - 1]);
@@ -211,7 +207,7 @@ ChosenDeal ChooseDeal(Table& table, std::span<const Deal> deals, const Measures&
         const size_t off = std::max(winners, wanted) - std::min(winners, wanted) + stuck;
         if (off < leastOff) {
             leastOff = off;
-            best = {deal, moves};
+            best = {deal.seed, moves};
         }
     }
     return best;
@@ -225,34 +221,42 @@ const LockerPattern* FindLockers(const LevelText& text, std::span<const LockerPa
     return &patterns[static_cast<size_t>(text.lockers) - 1];
 }
 
-void DealByChance(DealtLevel& dealt, const LevelText& text, const LockerPattern* lockers) {
+// Returns the number of moves that the solver needs.
+int DealByChance(DealtLevel& dealt, const LevelText& text, const LockerPattern* lockers, const KeptDeals& keptDeals) {
     Level& level = dealt.level;
     const Measures measures = MeasuresOf(text.difficulty);
     LayOutByNumber(level, measures.onStacks);
     Table table(level, lockers);
-    const std::vector<Deal> deals = TryDeals(table, text.number);
-    if (deals.empty()) throw std::runtime_error("no deal of this level can be won");
-    const auto [usual, moves] = ChooseDeal(table, deals, measures, text.moves);
-    table.Deal(usual.seed);
+    int steps = 0;
+    if (const auto kept = keptDeals.find(KeyOf(text)); kept != keptDeals.end()) {
+        dealt.deal = kept->second;
+        table.Deal(dealt.deal.seed);
+        steps = table.PlayOut();
+    }
+    if (steps == 0 || steps > dealt.deal.moves) {
+        dealt.deal = ChooseDeal(table, text, measures);
+        table.Deal(dealt.deal.seed);
+        steps = table.PlayOut();
+    }
     table.LayOut(level);
-    dealt.solverSteps = usual.steps;
-    dealt.wonDeals = static_cast<int>(deals.size());
-    level.movesLimit = moves;
+    level.movesLimit = dealt.deal.moves;
     if (lockers) {
-        level.lockersLevelSeed = usual.seed;
+        level.lockersLevelSeed = dealt.deal.seed;
         level.lockerPattern = text.lockers - 1;
     }
+    return steps;
 }
 
-void LayOutAsWritten(DealtLevel& dealt, const LevelText& text) {
-    for (const auto& stack : text.stacks) dealt.level.cardColumns.push_back({ToCards(stack)});
-    dealt.level.stock = ToCards(text.stock);
-    dealt.solverSteps = Table(dealt.level, nullptr).PlayOut();
+// Returns the number of moves that the solver needs.
+int LayOutAsWritten(Level& level, const LevelText& text) {
+    for (const auto& stack : text.stacks) level.cardColumns.push_back({ToCards(stack)});
+    level.stock = ToCards(text.stock);
+    return Table(level, nullptr).PlayOut();
 }
 
 }
 
-DealtLevel DealLevel(const LevelText& text, std::span<const LockerPattern> lockerPatterns) {
+DealtLevel DealLevel(const LevelText& text, std::span<const LockerPattern> lockerPatterns, const KeptDeals& keptDeals) {
     try {
         DealtLevel dealt;
         Level& level = dealt.level;
@@ -266,16 +270,15 @@ DealtLevel DealLevel(const LevelText& text, std::span<const LockerPattern> locke
                  .difficulty = text.difficulty};
         for (const CategoryText& category : text.categories) level.categories.push_back(ToCategory(category, level));
 
-        if (text.stacks.empty()) {
-            DealByChance(dealt, text, FindLockers(text, lockerPatterns));
-        } else {
-            if (text.lockers != 0) throw std::runtime_error("a level with its own stacks cannot have lockers");
-            LayOutAsWritten(dealt, text);
+        if (!text.stacks.empty() && text.lockers != 0) {
+            throw std::runtime_error("a level with its own stacks cannot have lockers");
         }
+        const int steps = text.stacks.empty() ? DealByChance(dealt, text, FindLockers(text, lockerPatterns), keptDeals)
+                                              : LayOutAsWritten(level, text);
         if (const auto errors = Game::Services::Levels::Validate(&level); !errors.empty()) {
             throw std::runtime_error(errors.front());
         }
-        if (dealt.solverSteps == 0 || dealt.solverSteps > level.movesLimit) {
+        if (steps == 0 || steps > level.movesLimit) {
             throw std::runtime_error("the solver does not win the level in " + std::to_string(level.movesLimit) + " moves");
         }
         return dealt;

@@ -37,11 +37,11 @@ void RefuseBrokenRules(const Language& language, CardWords& words) {
     if (!faults.empty()) throw std::runtime_error(faults + "Assets/Levels/README.md explains the rules");
 }
 
-// Slow: each level is played hundreds of times.
 std::vector<FinishedLevel> Finish(const std::vector<LevelText>& texts, std::span<const LockerPattern> lockerPatterns,
-                                  const CardPictures& pictures) {
+                                  const KeptDeals& keptDeals, const CardPictures& pictures) {
     std::vector<FinishedLevel> levels(texts.size());
-    OnAllCores(texts.size(), [&](size_t i) { levels[i] = {DealLevel(texts[i], lockerPatterns), pictures.Draw(texts[i])}; });
+    OnAllCores(texts.size(),
+               [&](size_t i) { levels[i] = {DealLevel(texts[i], lockerPatterns, keptDeals), pictures.Draw(texts[i])}; });
     return levels;
 }
 
@@ -60,14 +60,21 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
     CardWords words(assets, fonts);
     const CardPictures pictures(emojiFolder);
     fs::remove_all(folders.shipped / Game::Services::Levels::SharedPicturesFolder);
+    const KeptDeals keptDeals = ReadDeals(assets / "Levels/Deals.txt");
+    KeptDeals deals;
     for (const fs::path& folder : FindLanguages(assets / "Levels")) {
         const Language language = ReadLanguage(folder);
         const std::vector<LevelText>& texts = language.levels;
         files.insert(NotesOf(folder));
         RefuseBrokenRules(language, words);
-        WriteContent(folders, folder.filename(), Finish(texts, configs.lockersConfig.patterns, pictures), guard);
-        for (const LevelText& text : texts) files.merge(pictures.SourceFilesOf(text));
+        const auto levels = Finish(texts, configs.lockersConfig.patterns, keptDeals, pictures);
+        WriteContent(folders, folder.filename(), levels, guard);
+        for (size_t i = 0; i < texts.size(); ++i) {
+            files.merge(pictures.SourceFilesOf(texts[i]));
+            if (texts[i].stacks.empty()) deals[KeyOf(texts[i])] = levels[i].dealt.deal;
+        }
     }
+    WriteDeals(output / "deals.txt", deals);
 
     std::string needs = (output / "levels.stamp").string() + ":";
     for (const fs::path& file : files) {

@@ -59,8 +59,8 @@ class TutorialLevelTest : public testing::TestWithParam<const char*> {};
 TEST_P(TutorialLevelTest, EveryStepOfTheTutorialIsAValidMove) {
     const LevelText text = ReadLevels(GetParam()).front();
     ASSERT_TRUE(text.isTutorial);
-    TutorialTable table(
-        std::get<Game::Core::Levels::LevelDto>(Game::Core::Levels::LevelDataHandler::Convert(DealLevel(text, {}).level)));
+    TutorialTable table(std::get<Game::Core::Levels::LevelDto>(
+        Game::Core::Levels::LevelDataHandler::Convert(DealLevel(text, {}, {}).level)));
 
     // The tutorial itself turns the four cards of the first stack face up and moves them home, as an example. The
     // player makes all later moves. `Steps` lists them, as FirstTutorialViewSystem.cpp does for the game.

@@ -1,0 +1,33 @@
+#include "Tools/Levels/KeptDeals.h"
+
+#include <fstream>
+
+namespace Tools::Levels {
+
+std::string KeyOf(const LevelText& level) {
+    std::string key = std::to_string(level.number) + " " + std::string(NameOf(level.difficulty));
+    if (level.lockers != 0) key += ", lockers " + std::to_string(level.lockers);
+    if (level.moves != 0) key += ", " + std::to_string(level.moves) + " moves";
+    key += ":";
+    for (const CategoryText& category : level.categories) {
+        key += category.isOrdered ? " >" : " ";
+        for (const WordText& word : category.words) key += word.isCut ? "x" : "o";
+    }
+    return key;
+}
+
+KeptDeals ReadDeals(const std::filesystem::path& file) {
+    KeptDeals deals;
+    std::ifstream stream(file);
+    std::string key;
+    ChosenDeal deal;
+    while (std::getline(stream, key, '=') && stream >> deal.seed >> deal.moves >> std::ws) deals[key] = deal;
+    return deals;
+}
+
+void WriteDeals(const std::filesystem::path& file, const KeptDeals& deals) {
+    std::ofstream stream(file);
+    for (const auto& [key, deal] : deals) stream << key << "=" << deal.seed << " " << deal.moves << "\n";
+}
+
+}
