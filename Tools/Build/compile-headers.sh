@@ -17,7 +17,7 @@ compile() {
 }
 # The compiled headers refer to their sources, so these are copied next to them.
 mkdir -p "$folder/Tools/Build"
-cp ./*.h "$folder/Tools/Build"
+cp --no-clobber ./*.h "$folder/Tools/Build"
 compile StandardHeaders "$@" &
 compile TestHeaders "$@" -O0
 wait $!
