@@ -1,6 +1,7 @@
 #include "Tools/Levels/KeptDeals.h"
 
 #include <fstream>
+#include <sstream>
 
 namespace Tools::Levels {
 
@@ -19,9 +20,13 @@ std::string KeyOf(const LevelText& level) {
 KeptDeals ReadDeals(const std::filesystem::path& file) {
     KeptDeals deals;
     std::ifstream stream(file);
-    std::string key;
-    ChosenDeal deal;
-    while (std::getline(stream, key, '=') && stream >> deal.seed >> deal.moves >> std::ws) deals[key] = deal;
+    for (std::string line; std::getline(stream, line);) {
+        // Skips all other lines, such as "=======" after a merge with conflicts.
+        std::istringstream text(line);
+        std::string key;
+        ChosenDeal deal;
+        if (std::getline(text, key, '=') && text >> deal.seed >> deal.moves) deals[key] = deal;
+    }
     return deals;
 }
 

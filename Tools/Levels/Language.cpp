@@ -32,6 +32,7 @@ Language ReadLanguage(const fs::path& folder) {
         throw std::runtime_error(notes.string() + ": " + *fault);
     }
     for (const fs::path& file : Sorted(folder)) {
+        if (file.extension() != ".txt") continue;  // such as the backup of an editor
         for (LevelText& level : ReadLevels(file)) {
             if (std::ranges::find(language.levels, level.number, &LevelText::number) != language.levels.end()) {
                 throw std::runtime_error(level.place + ": there is already a level " + std::to_string(level.number));

@@ -1,6 +1,7 @@
 #include "Tools/Levels/LevelDealer.h"
 
 #include "Engine/Files/Files.h"
+#include "Tests/Engine/Files/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -28,6 +29,13 @@ TEST(LevelDealerTest, AKeptDealIsUsedAsLongAsItCanBeWon) {
 
     EXPECT_EQ(seedWith({{KeyOf(text), {.seed = chosen + 1, .moves = 99}}}), chosen + 1);
     EXPECT_EQ(seedWith({{KeyOf(text), {.seed = chosen + 1, .moves = 2}}}), chosen);
+}
+
+TEST(LevelDealerTest, AMergeWithConflictsLosesNoDeals) {
+    const Engine::TemporaryFolder folder;
+    folder.Write("Deals.txt",
+                 "<<<<<<< HEAD\n1 easy: ooo=101 20\n=======\n2 easy: ooo=202 20\n>>>>>>> branch\n3 easy: ooo=303 20\n");
+    EXPECT_EQ(ReadDeals(folder / "Deals.txt").size(), 3u);
 }
 
 TEST(LevelDealerTest, TheDealsOfAllLevelsAreKept) {

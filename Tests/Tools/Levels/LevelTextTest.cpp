@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Tests/Engine/Files/TemporaryFolder.h"
+#include "Tools/Levels/Language.h"
 
 namespace Tools::Levels {
 namespace {
@@ -56,6 +57,14 @@ TEST(LevelTextTest, ErrorsNameTheLine) {
             EXPECT_TRUE(std::string_view(error.what()).ends_with(message)) << error.what();
         }
     }
+}
+
+TEST(LevelTextTest, BackupFilesOfEditorsAreIgnored) {
+    const Engine::TemporaryFolder folder;
+    folder.Write("En.json", "{}");
+    folder.Write("En/01.txt", "Level 1\n");
+    folder.Write("En/01.txt~", "Level 1\n");
+    EXPECT_EQ(ReadLanguage(folder / "En").levels.size(), 1u);
 }
 
 TEST(LevelTextTest, CardTextIsUppercaseIncludingAccentedLetters) {
