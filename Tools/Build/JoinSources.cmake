@@ -4,8 +4,9 @@
 # Later builds never join sources again. After an edit, take-apart.sh splits the joined files that it has changed, so that
 # further edits compile only what they change. If a source is deleted or renamed, the others of its file stand alone.
 set(joined ${CMAKE_BINARY_DIR}/joined)
-if(NOT EXISTS ${joined})
+if(NOT EXISTS ${joined} OR NOT EXISTS ${CMAKE_BINARY_DIR}/build.ninja)
     set(is_first_build ON)
+    file(REMOVE_RECURSE ${joined})  # from a first attempt that failed
 endif()
 file(MAKE_DIRECTORY ${joined})
 set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${joined})

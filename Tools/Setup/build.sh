@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
 # Installs missing packages, then builds: build.sh PRESET [TARGET...]. Prints little unless something fails.
 set -euo pipefail
-cd "$(dirname "$0")/../.."
+cd -P "$(dirname "$0")/../.."
 preset=$1
 shift
 
@@ -15,13 +15,16 @@ elif commit=$(git rev-parse HEAD 2>/dev/null); then
     printf '{"branchName": "%s", "commitHash": "%s"}\n' "$(git rev-parse --abbrev-ref HEAD)" "$commit" \
         > build/default/assets/BuildBranchInfo.json
 fi
-if [ ! -f "build/$preset/build.ninja" ]; then
-    echo "Building. The first time takes a few minutes." >&2
-    cmake --preset "$preset" >/dev/null
-fi
 # Two builds in the same folder at once would damage each other.
+mkdir -p "build/$preset"
 exec 9>"build/$preset/.lock"
 flock -n 9 || { echo "Waiting for another build in build/$preset." >&2; flock 9; }
+# A clone that was moved or copied needs new build files, too, because they contain its path.
+if [ ! -f "build/$preset/build.ninja" ] ||
+    ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$preset/CMakeCache.txt"; then
+    echo "Building. The first time takes a few minutes." >&2
+    cmake --fresh --preset "$preset" >/dev/null
+fi
 Tools/Build/take-apart.sh "build/$preset" "$@"
 targets=()
 if [ $# -gt 0 ]; then targets=(--target "$@"); fi
