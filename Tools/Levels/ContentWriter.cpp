@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <cctype>
 #include <mutex>
+#include <set>
 
 namespace Tools::Levels {
 
@@ -30,9 +31,9 @@ std::string_view AsText(const std::vector<std::byte>& bytes) {
     return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
 }
 
-// Hashes the level before its encryption, because encrypted text differs in every build.
-std::string HashOf(const std::string& level, const Engine::Assets::AtlasFile& pictures) {
-    std::string content = level;
+// Levels are hashed before their encryption, because encrypted text differs in every build.
+std::string HashOf(const std::string& text, const Engine::Assets::AtlasFile& pictures) {
+    std::string content = text;
     for (const auto& page : pictures.pages) content += AsText(page.Pixels());
     return Sha256(content);
 }
@@ -76,6 +77,7 @@ void WriteContent(const ContentFolders& folders, const std::string& language, co
     FilesManifest manifest;
     for (const FinishedLevel& level : levels) map.levels.push_back(ToMapElement(level.dealt.level));
     manifest.files.resize(levels.size());
+    std::set<std::string> written;  // names of pictures
     std::mutex writing;
     OnAllCores(levels.size(), [&](size_t i) {
         const auto& [dealt, pictures] = levels[i];
@@ -89,12 +91,14 @@ void WriteContent(const ContentFolders& folders, const std::string& language, co
         // level only lists the names of these files.
         std::string names;
         for (const auto& entry : pictures.entries) {
-            const std::vector<std::byte> picture = CutOut(pictures, entry).Write();
-            const std::string name = Sha256(AsText(picture)).substr(0, 20);
+            const Engine::Assets::AtlasFile picture = CutOut(pictures, entry);
+            const std::string name = HashOf(entry.sprite.name, picture).substr(0, 20);
             names += name + "\n";
-            const std::scoped_lock lock(writing);
             const auto file = folders.shipped / SharedPicturesFolder / (name + ".atlas");
-            if (!std::filesystem::exists(file)) Write(file, AsText(picture));
+            std::unique_lock lock(writing);
+            const bool isNew = written.insert(name).second && !std::filesystem::exists(file);
+            lock.unlock();
+            if (isNew) Write(file, AsText(picture.Write()));
         }
         const BundleFile own{.texts = {{"level", guard.EncryptJsonToBase64(json)}, {"pictures", names}}, .pictures = {}};
         Write(shipped / manifest.files[i].filename, AsText(own.Write()));
