@@ -1,13 +1,17 @@
 #include "Tools/Levels/KeptDeals.h"
 
+#include "Engine/Crypto/Hash.h"
+#include "Engine/Records/RecordJson.h"
+#include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
+
 #include <fstream>
 #include <sstream>
 
 namespace Tools::Levels {
 
-std::string KeyOf(const LevelText& level) {
+std::string KeyOf(const LevelText& level, const Game::Core::Levels::LockerPattern* lockers) {
     std::string key = std::to_string(level.number) + " " + std::string(NameOf(level.difficulty));
-    if (level.lockers != 0) key += ", lockers " + std::to_string(level.lockers);
+    if (lockers) key += ", lockers " + Engine::Crypto::Sha256(Engine::ToJson(*lockers)).substr(0, 8);
     if (level.moves != 0) key += ", " + std::to_string(level.moves) + " moves";
     key += ":";
     for (const CategoryText& category : level.categories) {

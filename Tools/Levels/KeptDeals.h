@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Core/Levels/LockerPattern.h"
 #include "Tools/Levels/LevelText.h"
 
 #include <map>
@@ -11,12 +12,11 @@ struct ChosenDeal {
     int moves = 0;  // the level's number of moves
 };
 
-// The deals that earlier builds have chosen. The key of a level describes what its deal depends on: its number, its
-// options, and the number and kind of words in each category. The words themselves may change. After a change of a locker
-// pattern, its deals must be deleted from the file.
+// The deals that earlier builds have chosen. The key of a level describes all that its deal depends on: its number, its
+// options, the places of its lockers, and the number and kind of words in each category. The words themselves may change.
 using KeptDeals = std::map<std::string, ChosenDeal>;
 
-std::string KeyOf(const LevelText& level);
+std::string KeyOf(const LevelText& level, const Game::Core::Levels::LockerPattern* lockers = nullptr);
 
 // Each line has a key, "=", the seed and the number of moves.
 KeptDeals ReadDeals(const std::filesystem::path& file);

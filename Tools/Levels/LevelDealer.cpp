@@ -228,7 +228,8 @@ int DealByChance(DealtLevel& dealt, const LevelText& text, const LockerPattern* 
     LayOutByNumber(level, measures.onStacks);
     Table table(level, lockers);
     int steps = 0;
-    if (const auto kept = keptDeals.find(KeyOf(text)); kept != keptDeals.end()) {
+    dealt.key = KeyOf(text, lockers);
+    if (const auto kept = keptDeals.find(dealt.key); kept != keptDeals.end()) {
         dealt.deal = kept->second;
         table.Deal(dealt.deal.seed);
         steps = table.PlayOut();

@@ -10,7 +10,8 @@ namespace Tools::Levels {
 
 struct DealtLevel {
     Game::Core::Levels::Level level;
-    ChosenDeal deal;  // if the text does not list the cards of each stack
+    std::string key;  // of the deal in KeptDeals; empty if the text lists the cards of each stack
+    ChosenDeal deal;
 };
 
 // If the text does not list the cards of each stack, chooses a deal that simulated people win as often as the

@@ -69,9 +69,9 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
         RefuseBrokenRules(language, words);
         const auto levels = Finish(texts, configs.lockersConfig.patterns, keptDeals, pictures);
         WriteContent(folders, folder.filename(), levels, guard);
-        for (size_t i = 0; i < texts.size(); ++i) {
-            files.merge(pictures.SourceFilesOf(texts[i]));
-            if (texts[i].stacks.empty()) deals[KeyOf(texts[i])] = levels[i].dealt.deal;
+        for (const LevelText& text : texts) files.merge(pictures.SourceFilesOf(text));
+        for (const auto& [dealt, atlas] : levels) {
+            if (!dealt.key.empty()) deals[dealt.key] = dealt.deal;
         }
     }
     WriteDeals(output / "deals.txt", deals);

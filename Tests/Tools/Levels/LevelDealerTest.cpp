@@ -31,6 +31,12 @@ TEST(LevelDealerTest, AKeptDealIsUsedAsLongAsItCanBeWon) {
     EXPECT_EQ(seedWith({{KeyOf(text), {.seed = chosen + 1, .moves = 2}}}), chosen);
 }
 
+TEST(LevelDealerTest, ADealIsNotKeptForOtherLockers) {
+    const Game::Core::Levels::LockerPattern former{.lockers = {{.keys = {{.position = 1}}}}};
+    const Game::Core::Levels::LockerPattern changed{.lockers = {{.keys = {{.position = 2}}}}};
+    EXPECT_NE(KeyOf({}, &former), KeyOf({}, &changed));
+}
+
 TEST(LevelDealerTest, AMergeWithConflictsLosesNoDeals) {
     const Engine::TemporaryFolder folder;
     folder.Write("Deals.txt",
