@@ -196,7 +196,7 @@ TEST(WeeklyEventTest, EventsRunAgainAfterAWrongClockWasCorrected) {
     EXPECT_TRUE(player.Get<Digging::DiggingService>().IsRunning());
     player.clock.SetUtcNow(sys_days(2026y / 1 / 5) + hours(12));
     player.ComeHome();
-    EXPECT_EQ(player.Get<Digging::DiggingService>().TimeLeft(), hours(73));
+    EXPECT_EQ(player.Get<Digging::DiggingService>().TimeLeft(), hours(58));
 }
 
 }
