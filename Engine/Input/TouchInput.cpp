@@ -14,7 +14,8 @@ constexpr float Slip = 48;
 constexpr double TimeToSee = 1;
 
 // The same after a tap on a price. The player wants to pay, and expects another price, such as that of the store or the
-// web shop. Longer than the pause in a double tap.
+// web shop. Or the tap came while the window was still opening, and the player tries again. Longer than the pause in a
+// double tap.
 constexpr double TimeToSeeAfterPrice = 0.5;
 
 template <class Contract>
@@ -50,7 +51,7 @@ bool TouchInput::IsBlockedFor(const Object& object) const {
     return m_isBlocked && !(open && (&object == open || object.IsBelow(*open)));
 }
 
-bool TouchInput::AddTap(int finger, Vector2 place, Object* target) {
+bool TouchInput::AddTap(int finger, Vector2 place, Object* target, bool isBlocked) {
     const double now = m_clock.Seconds();
     std::erase_if(m_latestTaps, [now](const Tap& tap) { return now - tap.seconds >= tap.timeToSee; });
     bool ignoresStray = false;
@@ -63,7 +64,7 @@ bool TouchInput::AddTap(int finger, Vector2 place, Object* target) {
         isStray = true;
         timeToSee = std::max(timeToSee, tap.timeToSee);
     }
-    m_latestTaps.push_back({finger, place, now, timeToSee, isStray ? nullptr : target});
+    m_latestTaps.push_back({finger, place, now, timeToSee, isBlocked || isStray ? nullptr : target});
     return isStray;
 }
 
@@ -78,12 +79,14 @@ void TouchInput::Down(int finger, Vector2 position) {
     m_latestPlace = position;
     const bool isFree = !m_touches.contains(finger) && (m_isMultiTouch || m_touches.empty());
     Touch touch{.pointer = {finger, position, position, {}}};
-    if (auto* hit = HitTest(position); hit && isFree && !IsBlockedFor(*hit)) {
+    auto* hit = HitTest(position);
+    const bool isBlocked = !hit || !isFree || IsBlockedFor(*hit);
+    if (!isBlocked) {
         touch.pressTarget = FindReceiver<IPointerPress>(hit);
         touch.clickTarget = FindReceiver<IPointerClick>(hit);
         touch.dragTarget = FindReceiver<IPointerDrag>(hit);
     }
-    const bool isStray = AddTap(finger, position, touch.clickTarget.Get());
+    const bool isStray = AddTap(finger, position, FindReceiver<IPointerClick>(hit), isBlocked);
     if (!touch.pressTarget && !touch.clickTarget && !touch.dragTarget) return;
     bool isCaught = false;
     for (auto* object = touch.dragTarget.Get(); object; object = FindReceiver<IPointerDrag>(object->Parent())) {

@@ -69,8 +69,9 @@ private:
 
     Object* HitTest(Vector2 position);
     bool IsBlockedFor(const Object& object) const;
-    // Returns whether the tap is a stray one that `target` ignores.
-    bool AddTap(int finger, Vector2 place, Object* target);
+    // Returns whether the tap is a stray one that `target` ignores. `target` is the object at this place, even if the tap
+    // is blocked.
+    bool AddTap(int finger, Vector2 place, Object* target, bool isBlocked);
     // Call this if the latest touch of the finger is not a tap after all.
     void RemoveTap(int finger);
     void BeginDrag(Touch& touch);

@@ -113,6 +113,7 @@ TEST_F(TouchInputTest, OnlyAPlayerWhoHasSeenAPriceCanPressIt) {
         {"taps slowly", "t...p.t...t...t...t...t", false},
         {"keeps tapping with two thumbs", "t..u.pt..u.t..u.t..u.t..u.t..u", false},
         {"begins to tap while the window opens and blocks all touches", "pbt.t.t.te.t.t.t.t", false},
+        {"taps the price while the window opens, and tries again", "pbt..e.t", true},
         {"pauses before the tap", "t.t.tp.t......t", true},
         {"sees the price first", "p.t", true},
         {"taps the price twice, because the first tap was lost", "p.l.t", true},
