@@ -11,7 +11,6 @@
 #include "Game/Services/Player/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Player/Support/ICompensationService.h"
 #include "Game/Services/Player/Support/IUpdatePopupService.h"
-#include "Modules/Input/BlockableInput.h"
 #include "Modules/Windows/WindowsService.h"
 
 namespace Game::MainScreen {
@@ -73,8 +72,6 @@ Task<> MainEntryFlowController::RunAsync() {
     co_await m_rewardFlow.PlayAsync();
     m_state.isEntryProcessed = true;
     if (!m_rewardFlow.WantsToPlay() || Get<Velmora::Windows::WindowsService>().IsPopupOpen()) co_return;
-    // The player may keep tapping, and a window with boosters or lives may open instead of the level.
-    Get<Velmora::Input::BlockableInput>().BlockRepeatedTaps();
     m_view.PlayPressed.Fire();  // may destroy the screen, so it comes last
 }
 

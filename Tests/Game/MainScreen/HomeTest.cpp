@@ -269,6 +269,21 @@ TEST(HomeTest, ALevelStartsWithinASecondAfterTheFirstTapOnPlay) {
     }
 }
 
+TEST(HomeTest, PlayersWhoHurryCanPressPlayInTheWindowWithBoostersAtOnce) {
+    EventPlayer phone(12, 60, false);
+    phone.WinLevelAndComeHome(5);
+    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = true;
+    const double seen = phone.Now();
+    // The two "Play" buttons are so close to each other that the thumb hardly moves.
+    for (float y = 450; phone.OpenWindows().find("GameplayWindow") == std::string::npos; y = 530) {
+        phone.Application().touches.Down(0, {540, y});
+        phone.Wait(0.1);
+        phone.Application().touches.Up(0, {540, y});
+        phone.Wait(0.2);
+    }
+    EXPECT_LT(phone.Now() - seen, 1.5);
+}
+
 TEST(HomeTest, CrownsUnlockTheBarOfTheirEventEvenIfThePlayerHurries) {
     EventPlayer phone(12, 60, false);
     ASSERT_FALSE(phone.IsShown("CascadeBar/**/Running"));
