@@ -74,9 +74,11 @@ void TouchInput::RemoveTap(int finger) {
 }
 
 void TouchInput::Down(int finger, Vector2 position) {
-    const bool isRepeated = (position - m_latestPlace).Length() <= 2 * Slip * m_scale;
-    m_repeatedTouches = isRepeated ? m_repeatedTouches + 1 : 1;
+    const double now = m_clock.Seconds();
+    const bool isSamePlace = (position - m_latestPlace).Length() <= 2 * Slip * m_scale;
+    m_repeatedTouches = isSamePlace && now - m_latestSeconds < TimeToSee ? m_repeatedTouches + 1 : 1;
     m_latestPlace = position;
+    m_latestSeconds = now;
     const bool isFree = !m_touches.contains(finger) && (m_isMultiTouch || m_touches.empty());
     Touch touch{.pointer = {finger, position, position, {}}};
     auto* hit = HitTest(position);

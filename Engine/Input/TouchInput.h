@@ -43,7 +43,8 @@ public:
     // Until the result is destroyed, this object can be touched even while touches are blocked.
     DisposableAction LetThrough(Object& object);
 
-    // Number of touches in a row at about the same place, including the latest one. Blocked touches count too.
+    // Number of touches in a row at about the same place, including the latest one. Blocked touches count too. After a
+    // pause of a second, a new row begins.
     int RepeatedTouches() const { return m_repeatedTouches; }
 
     void SetMultiTouch(bool isOn) { m_isMultiTouch = isOn; }
@@ -84,6 +85,7 @@ private:
     bool m_isBlocked = false;
     Handle<Object> m_letThrough;
     Vector2 m_latestPlace;
+    double m_latestSeconds = 0;
     int m_repeatedTouches = 0;
     bool m_isMultiTouch = false;
 };

@@ -54,17 +54,20 @@ TEST_F(BlockableInputTest, ANewWindowIgnoresTouchesOfPlayersWhoHaveNotSeenIt) {
     const struct {
         const char* description;
         int tapsBefore;
+        double pause;  // before the window opens
         Engine::Vector2 place;
         double ignoredFor;
     } players[] = {
-        {"taps the window's close button at once and impatiently", 5, cross, 0.8},
-        {"tapped this place only once before the window opened", 1, stock, 0.8},
-        {"never stops tapping the same place", 5, stock, 3.3},
+        {"taps the window's close button at once and impatiently", 5, 0, cross, 0.8},
+        {"tapped this place only once before the window opened", 1, 0, stock, 0.8},
+        {"tapped this place a second ago, and now taps the window's button there", 5, 1, stock, 0.8},
+        {"never stops tapping the same place", 5, 0, stock, 3.3},
     };
     for (const auto& player : players) {
         SCOPED_TRACE(player.description);
         touches.Down(1, cross);
         for (int i = 0; i < player.tapsBefore; ++i) touches.Down(1, stock);
+        Run(player.pause);
         const double opened = frame.Time(Engine::TimeKind::Real);
         auto showing = input.BlockWhileAppearing([]() -> Engine::Task<> { co_return; }());
         while (touches.IsBlocked()) {
