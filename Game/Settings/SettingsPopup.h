@@ -112,7 +112,9 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
         View().SetSoundState(m_audio.IsSoundEnabled());
         View().SetMusicState(m_audio.IsMusicEnabled());
         View().SetRestoreState(m_shopConfig.enable);
-        View().SetLanguageState(m_availableLocales.changeLocale, m_locales.SelectedLocaleCode());
+        // No language is offered to players who have won all levels. Their list would be empty.
+        const bool hasLanguages = m_availableLocales.changeLocale && !m_locales.GetAvailableCodesForChange().empty();
+        View().SetLanguageState(hasLanguages, m_locales.SelectedLocaleCode());
         View().SetContactUsState(m_application.contactUsEnabled);
         View().SetVibrationsOptionVisibility(m_device.isVibrationSupported);
         View().SetSignInMethods(m_signIn.GetSignInMethods());

@@ -2,6 +2,8 @@
 
 #include "Game/Services/Connections/Analytics/ContextJson.h"
 #include "Game/Services/Content/Localization/IChangeLocaleService.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Analytics/AnalyticsService.h"
 #include "Platform/Device/UrlOpener.h"
@@ -25,6 +27,17 @@ TEST(SettingsTest, AWebOrEmailAddressCanBeCopiedIfNoApplicationOpensIt) {
     player.Open(GameWindowsNames::ContactUs);
     EXPECT_EQ(copied("Send"), "support@quillbrook.example");
     EXPECT_TRUE(player.IsOpen(GameWindowsNames::ContactUs));
+}
+
+TEST(SettingsTest, PlayersWhoHaveWonAllLevelsDoNotGetAnEmptyListOfLanguages) {
+    TestPlayer player;
+    int32_t& wonLevels = player.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel;
+    for (const int32_t won : {0, 100000}) {
+        wonLevels = won;
+        player.Open(WindowsNames::SettingsWindow);
+        EXPECT_EQ(player.Find("Language").IsActive(), won == 0);
+        player.Press("Close");
+    }
 }
 
 TEST(SettingsTest, OnlyASuccessfulLanguageChangeIsReportedToAnalytics) {
