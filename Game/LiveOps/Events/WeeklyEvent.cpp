@@ -13,7 +13,16 @@ using Services::Levels::GameplayState;
 
 std::optional<Period> WeeklyEvent::ComingPeriod() const {
     const auto now = Now();
-    return now ? FindPeriod(*now, Run().UtcOffsetHoursAt(*now)) : std::nullopt;
+    if (!now) return std::nullopt;
+    const EventRun run = Run();
+    auto period = FindPeriod(*now, run.UtcOffsetHoursAt(*now));
+    if (period && period->start > *now) {
+        // Daylight saving time may begin or end before the next period.
+        const double utcOffsetHours = run.UtcOffsetHoursAt(period->start);
+        period = period->Later(HoursToTicks(period->utcOffsetHours - utcOffsetHours));
+        period->utcOffsetHours = utcOffsetHours;
+    }
+    return period;
 }
 
 std::string WeeklyEvent::RunId(std::string_view name) const {

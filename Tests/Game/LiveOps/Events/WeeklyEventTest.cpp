@@ -190,6 +190,17 @@ TEST(WeeklyEventTest, AfterARunTheButtonCountsDownToTheEndOfTheNextOne) {
     EXPECT_NEAR(left, before - 3, 1.1);
 }
 
+TEST(WeeklyEventTest, TheNextPeriodIsKnownExactlyBeforeTheClocksChange) {
+    TravelTo("Europe/Berlin");
+    const UtcTime saturday = sys_days(2027y / 10 / 30) + hours(12);  // daylight saving time ends on Sunday
+    Visitor player(saturday);
+    const auto& dig = player.Get<Digging::DiggingService>();
+    const UtcTime expected = dig.ComingPeriod()->start;
+    player.clock.SetUtcNow(saturday + days(1));
+    EXPECT_EQ(dig.ComingPeriod()->start, expected);
+    TravelTo("UTC");
+}
+
 TEST(WeeklyEventTest, EventsRunAgainAfterAWrongClockWasCorrected) {
     Visitor player(sys_days(2030y / 1 / 7) + hours(12));
     player.ComeHome();
