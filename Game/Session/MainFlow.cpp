@@ -6,8 +6,6 @@
 #include "Modules/Input/BlockableInput.h"
 #include "Modules/Windows/WindowsService.h"
 
-#include <set>
-
 namespace Game::Session {
 
 using Engine::Task;
@@ -31,7 +29,7 @@ Task<bool> MainFlowPopupsOrchestrator::IsDue(IFeatureMainFlowPopup& popup) {
     if (!answer.IsDone()) {
         co_await frame.Until([&] { return answer.IsDone() || frame.Time(Engine::TimeKind::Unscaled) >= end; });
     }
-    co_return answer.IsDone() && answer.Status() == Engine::TaskStatus::Succeeded&& answer.Take();
+    co_return (answer.IsDone() && answer.Status() == Engine::TaskStatus::Succeeded && answer.Take());
 }
 
 Task<> MainFlowPopupsOrchestrator::UntilWindowOpens(std::vector<std::string> openWindows,
@@ -53,18 +51,14 @@ Task<bool> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
     const int32_t most = m_liveOpsPopupsConfig.maxPopupsPerSession;
     int32_t shown = 0;
     bool hasShownAny = false;
-    std::set<IFeatureMainFlowPopup*> asked;
     // Each popup is asked only once whether it is due. A popup that becomes due after that opens when the player comes
     // to the main screen the next time.
-    for (auto i = m_popups.begin(); shown < most && i != m_popups.end();) {
-        IFeatureMainFlowPopup& popup = **i;
-        if (!asked.insert(&popup).second || !co_await IsDue(popup)) {
-            ++i;
-            continue;
-        }
+    for (IFeatureMainFlowPopup* popup : m_popups) {
+        if (shown >= most) break;
+        if (!co_await IsDue(*popup)) continue;
         if (pause > 0) co_await Get<Engine::Frame>().Seconds(std::exchange(pause, 0));
         auto openWindows = Get<Velmora::Windows::WindowsService>().OpenWindows();
-        auto showing = m_showing.Join(popup.ShowAsync());
+        auto showing = m_showing.Join(popup->ShowAsync());
         // The button that buys an offer may appear where "Play" was. Taps that were meant for "Play" must not buy the
         // offer.
         const auto seeing =
@@ -74,7 +68,6 @@ Task<bool> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
         hasShownAny |= result != PopupShowResult::Skip;
         if (result == PopupShowResult::Stop) break;
         if (result == PopupShowResult::Shown) ++shown;
-        i = m_popups.begin();
     }
     co_return hasShownAny;
 }
