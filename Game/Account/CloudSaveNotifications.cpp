@@ -118,7 +118,7 @@ Task<bool> CloudSaveNotifications::ShowNoInternet(bool canClose, CancellationTok
         co_return co_await source.Wait(std::move(leave));
     }(retry, std::move(token));
     co_await answer.Settled();
-    co_return answer.Status() == Engine::TaskStatus::Succeeded&& answer.Take();
+    co_return (answer.Status() == Engine::TaskStatus::Succeeded && answer.Take());
 }
 
 Task<> CloudSaveNotifications::ShowNoInternetAsync() { co_await ShowNoInternet(false, {}); }

@@ -130,7 +130,7 @@ Engine::Task<bool> RemoteSegmentationService::IsUpdateRequired(RemoteSegmentatio
                                                                Engine::CancellationToken token) {
     const auto response = co_await m_http.Request<SegmentationCheckResponse>(
         [&] { return Build(m_settings.configurationChangeCheckRoute, {}, configuration); }, std::move(token));
-    co_return response.response&& response.response->isChanged;
+    co_return (response.response && response.response->isChanged);
 }
 
 Http::HttpRequest RemoteSegmentationService::Build(const std::string& route,

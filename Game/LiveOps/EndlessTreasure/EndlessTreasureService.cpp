@@ -197,7 +197,7 @@ Task<bool> EndlessTreasureService::ClaimCurrentStepAsync(std::string placement, 
             step.id, "endless_treasure", {}, {.isBeforeSpinner = true, .retry = std::move(retry)});
         // BuyAsync also returns true if the player has closed the window that asks where to pay, or has only opened the
         // web shop. The player has then got nothing, and the current step is still the same.
-        co_return isHandled&& Treasure().currentStepIndex != before.currentStepIndex;
+        co_return (isHandled && Treasure().currentStepIndex != before.currentStepIndex);
     }
     if (EqualIgnoringCase(step.type, "rewarded")) {
         if (!co_await WatchVideoAsync()) co_return false;

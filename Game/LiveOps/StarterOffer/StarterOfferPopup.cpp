@@ -86,7 +86,7 @@ Task<bool> StarterOfferPopupPresenter::IsSoldInWebShop() {
     for (auto* provider : Services().All<Services::Purchases::IAlternativePaymentProvider>()) {
         if (provider->ProviderId() == WebShopProviderId) webShop = provider;
     }
-    co_return webShop&& co_await webShop->CanHandleAsync(m_offer.GetProductId());
+    co_return (webShop && co_await webShop->CanHandleAsync(m_offer.GetProductId()));
 }
 
 Task<> StarterOfferPopupPresenter::LoadAlternativePrice() {

@@ -51,7 +51,7 @@ public:
     StartupPopupCategory Category() const override { return m_feature.category; }
     Task<bool> NeedShowAsync() override {
         auto* service = Services().template Try<Service>();
-        co_return service&& co_await m_feature.isDue(*service);
+        co_return (service && co_await m_feature.isDue(*service));
     }
     // The feature continues to show its window even if the player leaves the main screen meanwhile.
     Task<PopupShowResult> ShowAsync() override {

@@ -129,7 +129,7 @@ void CloudSaveService::FlushSync() {
 
 Task<bool> CloudSaveService::PushNowAsync(CancellationToken token) {
     const Session session = m_current;
-    co_return session&& co_await session->Queue().PushNowAsync(std::move(token));
+    co_return (session && co_await session->Queue().PushNowAsync(std::move(token)));
 }
 
 void CloudSaveService::Suspend() {

@@ -65,7 +65,7 @@ Task<BundlePointer> BackendFilesLoader::LoadAssetBundleAsync(std::string localeC
 
 Task<bool> BackendFilesLoader::TryUpdateFileAsync(std::string localeCode, std::string fileFullName, int32_t timeout) {
     const auto file = Find(localeCode, fileFullName);
-    co_return file&& co_await Update(*file, timeout);
+    co_return (file && co_await Update(*file, timeout));
 }
 
 Task<bool> BackendFilesLoader::Update(ContentFile file, int32_t timeout) {
@@ -108,7 +108,7 @@ Task<bool> BackendFilesLoader::Download(ContentFile file, std::string hash, int3
 
 Task<bool> BackendFilesLoader::DownloadAndKeep(ContentFile file, std::string hash, int32_t timeout) {
     auto bytes = co_await m_server.Download(file, timeout);
-    co_return bytes&& co_await m_store.Keep(file, *std::move(bytes), std::move(hash));
+    co_return (bytes && co_await m_store.Keep(file, *std::move(bytes), std::move(hash)));
 }
 
 Task<> BackendFilesLoader::Wait(int32_t seconds) { co_await m_frame.Seconds(seconds); }

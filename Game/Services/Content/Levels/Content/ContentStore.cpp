@@ -74,7 +74,7 @@ Task<bool> ContentStore::Keep(ContentFile file, std::string bytes, std::string h
     const bool isKeptAsItIs = file.IsBundle() || file.IsReachabilityTest();
     const bool isWritten = isKeptAsItIs ? co_await Attempt([path, bytes] { Engine::Files::Write(path, bytes); })
                                         : co_await WriteEncrypted(path, bytes);
-    co_return isWritten&& co_await SetHash(file, hash);
+    co_return (isWritten && co_await SetHash(file, hash));
 }
 
 Task<bool> ContentStore::SetHash(ContentFile file, std::string hash) {
