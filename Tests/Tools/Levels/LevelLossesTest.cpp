@@ -78,7 +78,9 @@ TEST_P(LevelLossesTest, PlayersLoseAsOftenAsTheDifficultyIntends) {
         for (size_t i = 0; i < Difficulties; ++i) {
             ASSERT_GT(usual.played[i], 0);
             EXPECT_NEAR(100.0 * usual.lost[i] / usual.played[i], LostAsDealt[i], 10)
-                << "difficulty " << i << " in the 100 levels after level " << first;
+                << "difficulty " << i << " in the 100 levels after level " << first
+                << ". If the rules of the game have changed, delete Assets/Levels/Deals.txt, so that the build chooses "
+                   "new deals";
         }
         EXPECT_LT(usual.extraMoves, Play(inARow, 1.1).extraMoves / 10)
             << "slower players must get over ten times as many extra moves";
