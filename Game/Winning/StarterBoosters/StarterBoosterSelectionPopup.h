@@ -157,11 +157,7 @@ private:
 class StarterBoosterSelectionPopupFailLevelView : public StarterBoosterSelectionPopupView {
     std::string_view BoosterTemplate() const override { return "Winning/StarterBoosterAgain"; }
     void SetLives(const Services::Lives::LostLife& life) override {
-        if (life.isLost) {
-            m_heart->Play("break");
-        } else {
-            m_heart->Show("break", 1);
-        }
+        m_heart->Show("break", 1);
         m_lostLife->SetActive(life.isLost);
         life.ShowIn(*m_text, "StarterBooster/LifeLost", "StarterBooster/Lives");
     }

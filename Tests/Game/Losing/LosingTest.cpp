@@ -318,7 +318,8 @@ TEST(LosingTest, ThePopupAfterALossShowsTheCurrentNumberOfLives) {
         isChoosingBoosters = window != "LevelFailedPopup";
         player.Press("Panel/GiveUp");
         player.WaitUntil([&] { return player.OpenWindows() == "GameplayWindow " + window; });
-        EXPECT_TRUE(player.IsShown("Heart/Whole")) << "the player sees how the heart breaks";
+        EXPECT_EQ(player.IsShown("Heart/Whole"), !isChoosingBoosters)
+            << "only one of the windows shows how the heart breaks";
         player.Wait(1);
         EXPECT_TRUE(player.IsShown("Heart/Broken"));
         EXPECT_TRUE(player.TextOf(text).starts_with("One life lost, 4 left.")) << player.TextOf(text);
