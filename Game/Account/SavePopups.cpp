@@ -1,7 +1,6 @@
 #include "Game/Account/SavePopups.h"
 
 #include "Game/Services/Connections/Analytics/Vocabulary.h"
-#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 #include "Game/Services/Player/CloudSave/CloudSaveService.h"
 
 namespace Game::Account {
@@ -17,9 +16,9 @@ static void Mark(Object& ahead, Button& keep, bool isAhead) {
 
 void CloudSaveConflictPopupView::SetSaveInfo(const CloudMergeState& local, const CloudMergeState& cloud) {
     m_cloudLevel->SetTextByKey("SocLogin/LevelNumber", {std::to_string(cloud.level + 1)});
-    m_cloudCoins->SetText(Services::Texts::ToGroupedString(cloud.coins));
+    m_cloudCoins->SetText(std::to_string(cloud.coins));
     m_deviceLevel->SetTextByKey("SocLogin/LevelNumber", {std::to_string(local.level + 1)});
-    m_deviceCoins->SetText(Services::Texts::ToGroupedString(local.coins));
+    m_deviceCoins->SetText(std::to_string(local.coins));
     Mark(*m_cloudAhead, *m_cloud, cloud.level > local.level);
     Mark(*m_deviceAhead, *m_device, local.level > cloud.level);
 }
@@ -34,7 +33,7 @@ void CloudSaveNeedUpdatePopupPresenter::Initialize() {
 
 void SocialLoginAnotherSaveFoundView::SetSaveInfo(const Services::CloudSave::AccountSaveDetails& cloud) {
     m_level->SetTextByKey("SocLogin/LevelNumber", {std::to_string(cloud.level)});
-    m_coins->SetText(Services::Texts::ToGroupedString(cloud.coins));
+    m_coins->SetText(std::to_string(cloud.coins));
 }
 
 void SocialLoginAnotherSaveFoundView::SetSaveTime(std::optional<double> secondsSinceSave) {

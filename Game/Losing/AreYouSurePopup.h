@@ -2,7 +2,6 @@
 
 #include "Game/Losing/BasePreLosePopupView.h"
 #include "Game/Losing/PreLosePresenter.h"
-#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 #include "Game/Services/Foundation/Time/InactivityService.h"
 #include "Game/Services/Player/Lives/ILivesService.h"
 
@@ -30,8 +29,7 @@ public:
     }
     void SetOutOfMovesState(bool softCurrencyActive, int32_t cost, int32_t movesCount, int32_t adsMovesCount) override {
         this->OfferCoins(softCurrencyActive);
-        this->m_buyText->SetTextByKey("OutOfMovesPopup/BuyMoves",
-                                      {std::to_string(movesCount), Services::Texts::ToGroupedString(cost)});
+        this->m_buyText->SetTextByKey("OutOfMovesPopup/BuyMoves", {std::to_string(movesCount), std::to_string(cost)});
         this->m_rewardedText->SetTextByKey("OutOfMovesPopup/AddMoves", {std::to_string(adsMovesCount)});
     }
 };

@@ -2,7 +2,6 @@
 
 #include "Game/Losing/Offers/OfferBannerPresenter.h"
 #include "Game/Losing/Offers/ReviveFooterBoxView.h"
-#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 #include "Game/Services/Interface/Ui/SmallViews.h"
 #include "Game/Services/Interface/Windows/Contracts/CoreWindows.h"
 
@@ -53,7 +52,7 @@ protected:
     // The price is 0 for a joker that the player owns.
     void ShowJokerPrice(int32_t cost) {
         if (cost > 0) {
-            m_buyText->SetTextByKey("NoMovesPopup/BuyJoker", {Services::Texts::ToGroupedString(cost)});
+            m_buyText->SetTextByKey("NoMovesPopup/BuyJoker", {std::to_string(cost)});
         } else {
             m_buyText->SetTextByKey("NoMovesPopup/OwnJoker");
         }

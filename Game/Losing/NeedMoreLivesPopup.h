@@ -3,7 +3,6 @@
 #include "Game/Losing/LivesBannerArea.h"
 #include "Game/Losing/LivesPopupView.h"
 #include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 #include "Game/Services/Player/Lives/ILivesService.h"
 
 namespace Game::Losing {
@@ -31,9 +30,7 @@ class NeedMoreLivesPopupView : public LivesPopupView<INeedMoreLivesPopupView> {
         m_play->Owner().SetActive(isActive);
         m_currencyGround->SetSprite(isActive ? "button-blue" : "button-green");
     }
-    void ShowPurchasePrice(int32_t price) override {
-        m_price->SetText("<sprite=0> " + Services::Texts::ToGroupedString(price));
-    }
+    void ShowPurchasePrice(int32_t price) override { m_price->SetText("<sprite=0> " + std::to_string(price)); }
 
     Control<Object> m_ribbon{this, "Ribbon"};
     Control<Label> m_title{this, "Ribbon"};

@@ -2,7 +2,6 @@
 
 #include "Game/Losing/BasePreLosePopupView.h"
 #include "Game/Losing/PreLosePresenter.h"
-#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 
 namespace Game::Losing {
 
@@ -16,7 +15,7 @@ class OutOfMovesPopupView : public BasePreLosePopupView<IOutOfMovesView> {
         const std::string offered = std::to_string(softCurrencyActive ? movesCount : movesForAds);
         m_more->SetText("+" + offered);
         m_description->SetTextByKey("OutOfMovesPopup/Description", {offered});
-        m_buyText->SetTextByKey("OutOfMovesPopup/Continue", {Services::Texts::ToGroupedString(cost)});
+        m_buyText->SetTextByKey("OutOfMovesPopup/Continue", {std::to_string(cost)});
         m_rewardedText->SetTextByKey("OutOfMovesPopup/AddMoves", {std::to_string(movesForAds)});
     }
 

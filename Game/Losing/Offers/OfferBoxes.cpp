@@ -47,15 +47,14 @@ void BaseTypedReviveFooterBoxView::BuildPackContent(const ReviveFooterBoxData& d
 void MovesOfferFooterBoxView::Initialize(const ReviveMovesOfferFooterPayload& data, const OfferBoxTools& tools) {
     const bool areCoins = GetRewardType(data.offerType) == Services::Revive::ReviveOfferRewardType::Coins;
     m_picture->SetSprite(areCoins ? "coins" : "moves");
-    m_amount->SetText("+" + Services::Texts::ToGroupedString(data.rewardAmount));
+    m_amount->SetText("+" + std::to_string(data.rewardAmount));
     m_title->SetTextByKey(areCoins ? "ReviveOffer/Coins/Title" : "ReviveOffer/Moves/Title");
     m_description->SetTextByKey(areCoins ? "ReviveOffer/Coins/Description" : "ReviveOffer/Moves/Description");
 
     if (IsInApp(data.offerType)) return PurchaseOffersInitialization(data, tools);
     BaseInitialization(data);
-    const std::string price = IsRewardedVideo(data.offerType)
-                                  ? "ReviveOffer/Video"
-                                  : "<sprite=0> " + Services::Texts::ToGroupedString(data.coinsCost);
+    const std::string price =
+        IsRewardedVideo(data.offerType) ? "ReviveOffer/Video" : "<sprite=0> " + std::to_string(data.coinsCost);
     m_buy->SetPrice({price, price});
 }
 

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Player/Login/LoginFlowService.h"
 #include "Tests/Game/CloudSave/HeadlessPhone.h"
@@ -110,7 +109,7 @@ TEST(PurchaseTransferTest, APurchaseInTheRejectedGameIsAddedToTheKeptOne) {
     const int32_t other = second.Coins() + Shopper::StoreCoins;
     SignIn(second);
     second.Wait(1);
-    EXPECT_EQ(second.TextOf("Cloud/Purse/Coins"), Services::Texts::ToGroupedString(coins));
+    EXPECT_EQ(second.TextOf("Cloud/Purse/Coins"), std::to_string(coins));
     second.WaitUntil([&] {
         if (second.IsOpen(CloudSaveConflictPopup)) second.Press("Device/Keep");
         return second.Get<CloudSaveService>().IsSyncing();

@@ -181,7 +181,6 @@ TEST(LosingTest, ALostLevelContinuesWithMoreMovesOrCostsALife) {
     Loser player(2500);
     player.RunOutOfMoves();
     EXPECT_FALSE(player.IsHeaderInSight()) << "the coin counter is shown in its place";
-    EXPECT_TRUE(player.TextOf("Panel/Buy").ends_with("1\u00A0000")) << "the price is written like the coin counter";
     player.Press("Panel/Buy");
     player.WaitFor(WindowsNames::GameplayWindow);
     EXPECT_EQ(player.Coins(), 1500);
