@@ -1,8 +1,6 @@
 #include "Engine/Text/Texts.h"
 
-#include <algorithm>
 #include <charconv>
-#include <iterator>
 
 namespace Engine {
 
@@ -24,8 +22,6 @@ bool AppendPlaceholder(std::string_view betweenBraces, const std::vector<std::st
         const auto digits = static_cast<size_t>(rest[2] - '0');
         if (value.size() < digits) filled.append(digits - value.size(), '0');
         filled += value;
-    } else if (rest == ":,") {
-        std::ranges::replace_copy(value, std::back_inserter(filled), '.', ',');
     } else {
         return false;
     }

@@ -30,7 +30,7 @@ private:
 };
 
 // "{0}" is the first value. "{0|card|cards}" is the first word if the value is 1, otherwise the second word. "{0:D2}"
-// is the value with at least two digits, and "{0:,}" has a decimal comma: "1,5". Invalid placeholders stay as they are.
+// is the value with at least two digits. Placeholders that are invalid or have no value stay as they are.
 std::string FillIn(std::string_view text, const std::vector<std::string>& values);
 
 }

@@ -13,10 +13,9 @@ TEST(TextsTest, FillInReplacesPlaceholders) {
         {"{0} of {1}", "1 of 12"},
         {"{1} {1|card|cards}, {0} {0|move|moves}", "12 cards, 1 move"},
         {"{0:D2}:{1:D2}", "01:12"},
-        {"x{2} x{2:,} x{0:,}", "x1.5 x1,5 x1"},
-        {"{3} {x} {} {0:X} {0|one} %s {", "{3} {x} {} {0:X} {0|one} %s {"},
+        {"{2} {x} {} {0:X} {0|one} %s {", "{2} {x} {} {0:X} {0|one} %s {"},
     };
-    for (const auto& [text, filled] : cases) EXPECT_EQ(FillIn(text, {"1", "12", "1.5"}), filled);
+    for (const auto& [text, filled] : cases) EXPECT_EQ(FillIn(text, {"1", "12"}), filled);
 }
 
 }

@@ -43,7 +43,7 @@ std::string WithOneDigit(float number) {
 }
 
 void RewardCoinsMultiplierComponent::SetMultiplier(float multiplier) {
-    multiplierText->SetTextByKey("Rewards/Multiplier", {WithOneDigit(multiplier)});
+    multiplierText->SetText("x" + WithOneDigit(multiplier));
 }
 
 void RewardedButtonLimitationView::SetVisible(bool isVisible) {
