@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Engine/Application/EngineTypes.h"
+#include "Engine/Assets/BuiltFolder.h"
 #include "Engine/Drawing/Painter.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Text/StyledText.h"
@@ -18,10 +19,10 @@ constexpr double LongestFrame = 0.1;
 
 Application::Application(ApplicationSettings settings, const Engine::Clock& clock, const ErrorReporter& errors)
     : window(settings.window), frame(clock, errors), world(frame), tweens(frame),
-      textStyles(settings.assets / "fonts", sprites), scene(std::move(settings.sortingLayers), sprites),
+      textStyles(Assets::BuiltFolder / "fonts", sprites), scene(std::move(settings.sortingLayers), sprites),
       interface(world.Root(), sprites), touches(clock), clips(settings.clips, types), templates(settings.templates, types),
       m_painter(std::make_unique<Drawing::Painter>(window)) {
-    sprites.OpenAll(settings.assets / "atlases", errors);
+    sprites.OpenAll(Assets::BuiltFolder / "atlases", errors);
     textStyles.Read(settings.textStyles);
     touches.AddSurface(interface);
     touches.AddSurface(colliders);

@@ -24,7 +24,6 @@ namespace Engine {
 
 struct ApplicationSettings {
     Drawing::WindowSettings window;
-    std::filesystem::path assets = "build/default/assets";
     std::filesystem::path templates = "Assets/Templates";
     std::filesystem::path clips = "Assets/Clips";
     std::filesystem::path textStyles = "Assets/Settings/TextStyles.xml";

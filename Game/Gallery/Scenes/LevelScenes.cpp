@@ -50,7 +50,7 @@ private:
     WindowStage m_stage;
     Services::Levels::ShippedLevels m_levels{"en"};
     Engine::Sound::Mixer m_mixer;
-    Services::Audio::AudioSourceManager m_audio{m_mixer, "build/default/assets/sounds"};
+    Services::Audio::AudioSourceManager m_audio{m_mixer};
     std::unique_ptr<SingleLevel::LevelInPlay> m_level;
     Engine::Subscription m_asked;
     Engine::TaskScope m_telling;

@@ -54,7 +54,7 @@ private:
     Engine::Application& m_application;
     Services::Levels::ShippedLevels m_levels{"en"};
     Engine::Sound::Mixer m_mixer;
-    Services::Audio::AudioSourceManager m_audio{m_mixer, "build/default/assets/sounds"};
+    Services::Audio::AudioSourceManager m_audio{m_mixer};
     std::optional<SingleLevel::TouchPlayer> m_player;
     Engine::TaskScope m_telling{m_application.frame.Errors()};
 };

@@ -124,7 +124,7 @@ private:
     }
 
     Engine::Sound::Mixer m_mixer;
-    Services::Audio::AudioSourceManager m_audio{m_mixer, "build/default/assets/sounds"};
+    Services::Audio::AudioSourceManager m_audio{m_mixer};
     SingleLevel::LevelInPlay m_level;
     SingleLevel::TouchPlayer m_player;
     size_t m_next = 0;

@@ -11,12 +11,8 @@ namespace Game::Board {
 // An application without a window, with the game's sprites, templates and clips.
 struct BoardApplication {
     explicit BoardApplication(int width = 1080, int height = 1920)
-        : application({.window = {.width = width, .height = height, .display = Engine::Drawing::Display::None},
-                       .assets = "build/default/assets",
-                       .templates = "Assets/Templates",
-                       .clips = "Assets/Clips",
-                       .textStyles = "Assets/Settings/TextStyles.xml"},
-                      clock, errors) {
+        : application({.window = {.width = width, .height = height, .display = Engine::Drawing::Display::None}}, clock,
+                      errors) {
         Flow::AddGameTypes(application);
         application.texts.SetLanguage("en", Services::Localization::ShippedTextsFor("en"));
     }

@@ -70,7 +70,7 @@ private:
     const Engine::Drawing::Sprite* FindSprite(std::string_view) const override { return nullptr; }
 
     Engine::Sound::Mixer m_mixer;
-    Services::Audio::AudioSourceManager m_audio{m_mixer, "build/default/assets/sounds"};
+    Services::Audio::AudioSourceManager m_audio{m_mixer};
     SingleLevel::LevelInPlay m_level;
     SingleLevel::TouchPlayer m_player{game.application.touches, m_level.Board(), m_level.Rules().World()};
     Engine::Subscription haptics;

@@ -118,7 +118,7 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
 
     BoardApplication game{GetParam().width, GetParam().height};
     Engine::Sound::Mixer mixer;
-    Services::Audio::AudioSourceManager audio{mixer, "build/default/assets/sounds"};
+    Services::Audio::AudioSourceManager audio{mixer};
     Services::Levels::ShippedLevels levels{"en"};
     Core::Levels::LevelDto prepared;
     std::unique_ptr<SingleLevel::LevelInPlay> level;

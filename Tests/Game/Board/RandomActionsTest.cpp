@@ -151,7 +151,7 @@ struct RandomActionsTest : testing::TestWithParam<Look> {
 
     BoardApplication game;
     Engine::Sound::Mixer mixer;
-    Services::Audio::AudioSourceManager audio{mixer, "build/default/assets/sounds"};
+    Services::Audio::AudioSourceManager audio{mixer};
     Services::Levels::ShippedLevels levels{"en"};
     std::shared_ptr<const Engine::ISpriteSource> pictures;
     std::unique_ptr<SingleLevel::LevelInPlay> level;

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "Engine/Assets/BuiltFolder.h"
 #include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Game/Services/Content/Audio/ButtonWithAudio.h"
 #include "Game/Services/Content/Audio/IAudioService.h"
@@ -14,7 +15,7 @@ namespace {
 
 TEST(AudioSourceManagerTest, EachSoundHasAFile) {
     for (const Engine::EnumName& type : NamesOf(static_cast<AudioClipType*>(nullptr))) {
-        const auto file = "build/default/assets/sounds/" + std::string(type.name) + ".wav";
+        const auto file = Engine::Assets::BuiltFolder / "sounds" / (std::string(type.name) + ".wav");
         EXPECT_TRUE(std::filesystem::exists(file)) << file;
     }
 }
@@ -23,7 +24,7 @@ TEST(AudioSourceManagerTest, EachSoundHasAFile) {
 // leave out these repeated samples.
 TEST(AudioSourceManagerTest, MusicStartsOverWithoutAPause) {
     for (const char* name : {"MainBackgroundMusic", "InGameBackgroundMusic", "LastMovesBackgroundMusic"}) {
-        const auto music = Engine::Sound::Clip::Read("build/default/assets/sounds/" + std::string(name) + ".wav");
+        const auto music = Engine::Sound::Clip::Read(Engine::Assets::BuiltFolder / "sounds" / (std::string(name) + ".wav"));
         EXPECT_TRUE(music.samples.empty()) << name << " is unpacked, which takes four times the memory";
         ASSERT_GT(music.Length(), size_t{Engine::Sound::samplesPerSecond}) << name;
         Engine::Sound::Adpcm::Samples room;

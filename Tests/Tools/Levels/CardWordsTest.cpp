@@ -2,11 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "Engine/Assets/BuiltFolder.h"
+
 namespace Tools::Levels {
 namespace {
 
 TEST(CardWordsTest, FindsLongWordsWithoutASoftHyphen) {
-    CardWords words("Assets", "build/default/assets/fonts");
+    CardWords words("Assets", Engine::Assets::BuiltFolder / "fonts");
     EXPECT_EQ(words.ShrinksTo("Harp"), 1);
     EXPECT_GT(words.ShrinksTo("Thermo|meter"), 0.9f);
     const LevelText level{
@@ -15,7 +17,7 @@ TEST(CardWordsTest, FindsLongWordsWithoutASoftHyphen) {
 }
 
 TEST(CardWordsTest, FindsTextsThatAreTooLongEvenAtTheSmallestSize) {
-    CardWords words("Assets", "build/default/assets/fonts");
+    CardWords words("Assets", Engine::Assets::BuiltFolder / "fonts");
     const std::string torn = "Donaudampfschifffahrtsgesellschaftskapitän";
     const std::string wideOnTheStrip = "Schott|lands Wappen|tier ist das Einhorn";
     const LevelText level{.categories = {{.name = torn, .words = {{.text = torn}, {.text = wideOnTheStrip}}}}};

@@ -1,5 +1,6 @@
 #include "Game/Services/Connections/Device/DeviceInstaller.h"
 
+#include "Engine/Assets/BuiltFolder.h"
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
@@ -24,7 +25,6 @@ using Velmora::Boot::IPreBootStep;
 using Velmora::Logging::IGlobalLogger;
 
 static constexpr const char* SettingsFolder = "Assets/Settings";
-static constexpr const char* BuiltAssets = "build/default/assets";
 
 namespace {
 
@@ -61,7 +61,7 @@ void InstallPlayerIds(Container& container) {
 void InstallDevice(Container& container) {
     container.Single<Platform::BuildInfoProvider>([](Container&) {
         return std::make_unique<Platform::BuildInfoProvider>(Platform::LoadBuildInfo(SettingsFolder),
-                                                             Platform::LoadBuildBranchInfo(BuiltAssets));
+                                                             Platform::LoadBuildBranchInfo(Engine::Assets::BuiltFolder));
     });
     Register<ClientVersionProvider>(container);
     container.Single<LevelDiagnostics>([](Container& c) {

@@ -9,8 +9,6 @@ namespace Game::Services::Audio {
 
 using Engine::Container;
 
-static constexpr const char* SoundsFolder = "build/default/assets/sounds";
-
 namespace {
 
 // Plays the mixer's sound on the device, except while the application is in the background.
@@ -34,7 +32,7 @@ void InstallAudio(Container& container) {
     Register<Engine::Sound::Mixer>(container);
     Register<PlayersSpeaker>(container);
     container.Single<AudioSourceManager>([](Container& c) {
-        auto audio = std::make_unique<AudioSourceManager>(c.Get<Engine::Sound::Mixer>(), SoundsFolder);
+        auto audio = std::make_unique<AudioSourceManager>(c.Get<Engine::Sound::Mixer>());
         if (auto* worker = c.Try<Engine::Worker>()) audio->ReadMusicInBackground(*worker, c.Get<Engine::Frame>().Errors());
         return audio;
     });

@@ -2,6 +2,8 @@
 
 #include <random>
 
+#include "Engine/Assets/BuiltFolder.h"
+
 namespace Game::Services::Audio {
 
 RECORD_MEMBERS(AudioData, "Game.Services.Audio.AudioData", defaultSfxVolume, defaultMusicVolume)
@@ -55,7 +57,7 @@ void AudioSourceManager::PlayMusic(AudioClipType type) {
 }
 
 Engine::Task<> AudioSourceManager::PlayWhenRead(AudioClipType type) {
-    Clips read = co_await m_worker->Run([folder = m_folder, type] { return Read(folder, type); });
+    Clips read = co_await m_worker->Run([type] { return Read(type); });
     const Clips& clips = m_clips.try_emplace(type, std::move(read)).first->second;
     if (m_awaited != type) co_return;
     m_awaited.reset();
@@ -81,11 +83,13 @@ void AudioSourceManager::ResumeMusicFade() {
 
 const AudioSourceManager::Clips& AudioSourceManager::Load(AudioClipType type) {
     const auto [entry, isNew] = m_clips.try_emplace(type);
-    if (isNew) entry->second = Read(m_folder, type);
+    if (isNew) entry->second = Read(type);
     return entry->second;
 }
 
-AudioSourceManager::Clips AudioSourceManager::Read(const std::filesystem::path& folder, AudioClipType type) {
+// Reads the WAV files that the build has rendered: "HouseClip.wav", and "HouseClip.2.wav" for a variant.
+AudioSourceManager::Clips AudioSourceManager::Read(AudioClipType type) {
+    const auto folder = Engine::Assets::BuiltFolder / "sounds";
     Clips clips;
     const std::string name(Engine::NameOf(type));
     auto file = folder / (name + ".wav");

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <map>
 #include <memory>
 #include <optional>
@@ -23,9 +22,7 @@ struct AudioData {
 // Sounds and music are switched on separately. Both are off until the player's settings are known.
 class AudioSourceManager {
 public:
-    // `folder` holds the WAV files that the build has rendered: "HouseClip.wav", and "HouseClip.2.wav" for a variant.
-    AudioSourceManager(Engine::Sound::Mixer& mixer, std::filesystem::path folder)
-        : m_mixer(mixer), m_folder(std::move(folder)) {}
+    explicit AudioSourceManager(Engine::Sound::Mixer& mixer) : m_mixer(mixer) {}
 
     // After this call, music is read in the background, because reading it takes longer than a frame.
     void ReadMusicInBackground(Engine::Worker& worker, const Engine::ErrorReporter& errors);
@@ -54,12 +51,11 @@ public:
 private:
     using Clips = std::vector<std::shared_ptr<const Engine::Sound::Clip>>;
     const Clips& Load(AudioClipType type);
-    static Clips Read(const std::filesystem::path& folder, AudioClipType type);
+    static Clips Read(AudioClipType type);
     Engine::Task<> PlayWhenRead(AudioClipType type);
     void StopMusic(float seconds);
 
     Engine::Sound::Mixer& m_mixer;
-    std::filesystem::path m_folder;
     std::map<AudioClipType, Clips> m_clips;
     bool m_isAudioEnabled = false;
     bool m_isMusicEnabled = false;

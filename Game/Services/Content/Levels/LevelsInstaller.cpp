@@ -1,6 +1,7 @@
 #include "Game/Services/Content/Levels/LevelsInstaller.h"
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
 
+#include "Engine/Assets/BuiltFolder.h"
 #include "Engine/Files/Files.h"
 #include "Game/Services/Content/Levels/Content/AddressablesLoadPathReplacer.h"
 #include "Game/Services/Content/Levels/Content/ContentFormatMigrator.h"
@@ -23,7 +24,6 @@ using Engine::Container;
 using Engine::Crypto::JsonAesCbcHmacCrypto;
 
 static constexpr const char* HostsFile = "Assets/Settings/ContentHosts.json";
-static constexpr const char* ShippedAssets = "build/default/assets";
 static constexpr const char* FilesDirectoryName = "TallowmereGameContent";
 
 static ContentHosts ReadHosts(const std::string& backendUrl) {
@@ -45,7 +45,7 @@ static void InstallContent(Container& container, const std::filesystem::path& da
                                                        c.Get<Storage::PlayerPrefsStorage>(), LoggerOf(c));
     });
     container.Single<ContentStore>([dataFolder](Container& c) {
-        const ContentStore::Folders folders{.included = std::filesystem::path(ShippedAssets) / FilesDirectoryName,
+        const ContentStore::Folders folders{.included = Engine::Assets::BuiltFolder / FilesDirectoryName,
                                             .downloaded = dataFolder / FilesDirectoryName};
         return std::make_unique<ContentStore>(folders, c.Get<JsonAesCbcHmacCrypto>(), c.Get<Engine::Worker>(), LoggerOf(c));
     });

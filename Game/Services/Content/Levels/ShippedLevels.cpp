@@ -4,6 +4,7 @@
 #include <cctype>
 #include <stdexcept>
 
+#include "Engine/Assets/BuiltFolder.h"
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Assets/SpriteStore.h"
 #include "Engine/Files/Files.h"
@@ -24,7 +25,7 @@ static std::string ReadFile(const std::filesystem::path& file) {
 static std::filesystem::path FindFolder(const std::string& language) {
     std::string name = language;
     std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::toupper(letter); });
-    auto folder = std::filesystem::path("build/default/assets/TallowmereGameContent") / name;
+    auto folder = Engine::Assets::BuiltFolder / "TallowmereGameContent" / name;
     if (name.empty() || !std::filesystem::exists(folder)) {
         throw std::runtime_error("There are no levels in the language '" + language + "'.");
     }

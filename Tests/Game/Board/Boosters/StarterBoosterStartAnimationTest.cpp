@@ -15,7 +15,7 @@ struct StarterBoosterStartAnimationTest : testing::Test {
 
     BoardApplication game;
     Engine::Sound::Mixer mixer;
-    Services::Audio::AudioSourceManager audio{mixer, "build/default/assets/sounds"};
+    Services::Audio::AudioSourceManager audio{mixer};
     StarterBoosterStartAnimation& animation =
         *game.application.templates.Create("Board/Boosters/Start", game.application.world.Root())
              .Get<StarterBoosterStartAnimation>();

@@ -40,7 +40,7 @@ struct FirstTutorialTest : testing::TestWithParam<const char*> {
 
     BoardApplication game;
     Engine::Sound::Mixer mixer;
-    Services::Audio::AudioSourceManager audio{mixer, "build/default/assets/sounds"};
+    Services::Audio::AudioSourceManager audio{mixer};
     std::unique_ptr<SingleLevel::LevelInPlay> level;
     std::optional<SingleLevel::TouchPlayer> player;
 };

@@ -1,3 +1,4 @@
+#include "Engine/Assets/BuiltFolder.h"
 #include "Engine/Assets/SpriteStore.h"
 #include "Game/Services/Content/Catalogues/CataloguesInstaller.h"
 #include "Game/Services/Content/Catalogues/IAPStorageDataProvider.h"
@@ -23,7 +24,7 @@ struct ShippedCataloguesTest : Velmora::FrameworkTest, Configuration::IUiVariant
     bool isNewUi = false;
 
     ShippedCataloguesTest() {
-        sprites.OpenAll("build/default/assets/atlases", frame.Errors());
+        sprites.OpenAll(Engine::Assets::BuiltFolder / "atlases", frame.Errors());
         container.Instance(world);
         container.Instance(templates);
         container.Instance(sprites).As<Engine::ISpriteSource>();

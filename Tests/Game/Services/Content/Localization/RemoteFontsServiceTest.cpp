@@ -1,5 +1,6 @@
 #include "Game/Services/Content/Localization/RemoteFontsService.h"
 
+#include "Engine/Assets/BuiltFolder.h"
 #include "Engine/Assets/SpriteStore.h"
 #include "Engine/Objects/World.h"
 #include "Tests/Modules/FrameworkTest.h"
@@ -12,7 +13,7 @@ struct RemoteFontsServiceTest : Velmora::FrameworkTest, Velmora::Assets::IAssetD
     Engine::ComponentTypes types;
     Engine::Templates templates{"Assets/Templates", types};
     Engine::Assets::SpriteStore sprites;
-    Engine::TextStyles styles{"build/default/assets/fonts", sprites};
+    Engine::TextStyles styles{Engine::Assets::BuiltFolder / "fonts", sprites};
     std::vector<std::string> downloads;
 
     RemoteFontsServiceTest() {
