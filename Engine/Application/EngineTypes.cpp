@@ -21,11 +21,7 @@ namespace Engine {
 
 void AddEngineTypes(Application& application) {
     auto& types = application.types;
-    const auto add = [&]<class T>(std::string name, auto&... parts) {
-        types.Add<T>(std::move(name), [&parts...] { return std::make_unique<T>(parts...); });
-    };
-
-    add.operator()<Area>("Area", application.interface);
+    types.Add<Area>("Area", application.interface);
     types.SetPlace("Area");
     types.Add<Canvas>("Canvas");
     types.Add<CanvasGroup>("CanvasGroup");
@@ -36,27 +32,27 @@ void AddEngineTypes(Application& application) {
     types.Add<FitContent>("FitContent");
     types.Add<RowLayout>("RowLayout");
     types.Add<GridLayout>("GridLayout");
-    add.operator()<Image>("Image", application.interface);
-    add.operator()<Label>("Label", application.interface, application.textStyles, application.texts);
-    add.operator()<ParticleImage>("ParticleImage", application.interface, application.frame);
-    add.operator()<Button>("Button", application.tweens);
-    add.operator()<Arrival>("Arrival", application.tweens);
-    add.operator()<Toggle>("Toggle", application.tweens);
+    types.Add<Image>("Image", application.interface);
+    types.Add<Label>("Label", application.interface, application.textStyles, application.texts);
+    types.Add<ParticleImage>("ParticleImage", application.interface, application.frame);
+    types.Add<Button>("Button", application.tweens);
+    types.Add<Arrival>("Arrival", application.tweens);
+    types.Add<Toggle>("Toggle", application.tweens);
     types.Add<Slider>("Slider");
-    add.operator()<ScrollView>("ScrollView", application.frame);
+    types.Add<ScrollView>("ScrollView", application.frame);
     types.Add<RecyclingList>("RecyclingList");
-    add.operator()<TextField>("TextField", application.window, application.windowEvent);
+    types.Add<TextField>("TextField", application.window, application.windowEvent);
 
-    add.operator()<Animator>("Animator", application.clips);
+    types.Add<Animator>("Animator", application.clips);
 
     types.Add<Camera>("Camera");
-    add.operator()<SortingGroup>("SortingGroup", application.scene);
-    add.operator()<SpriteGroup>("SpriteGroup", application.tweens);
-    add.operator()<SpriteRenderer>("SpriteRenderer", application.scene);
-    add.operator()<TextRenderer>("TextRenderer", application.scene, application.textStyles, application.texts);
+    types.Add<SortingGroup>("SortingGroup", application.scene);
+    types.Add<SpriteGroup>("SpriteGroup", application.tweens);
+    types.Add<SpriteRenderer>("SpriteRenderer", application.scene);
+    types.Add<TextRenderer>("TextRenderer", application.scene, application.textStyles, application.texts);
     types.Add<SpriteLocalBoundsBinder>("SpriteLocalBoundsBinder");
-    add.operator()<ParticleRenderer>("ParticleRenderer", application.scene, application.frame);
-    add.operator()<BoxCollider>("BoxCollider", application.colliders);
+    types.Add<ParticleRenderer>("ParticleRenderer", application.scene, application.frame);
+    types.Add<BoxCollider>("BoxCollider", application.colliders);
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <map>
 #include <memory>
@@ -22,11 +23,12 @@ public:
         bool needsPlace = false;
     };
 
-    template <class T>
-    void Add(std::string name) {
-        Add<T>(std::move(name), [] { return std::make_unique<T>(); });
+    // `parts` are the parameters of the constructor, such as `application.tweens`.
+    template <class T, class... Parts>
+    void Add(std::string name, Parts&... parts) {
+        Add<T>(std::move(name), [&parts...] { return std::make_unique<T>(parts...); });
     }
-    template <class T, class Make>
+    template <class T, std::invocable Make>
     void Add(std::string name, Make make) {
         constexpr bool needsPlace = requires { T::NeedsPlace; };
         const auto members = [](Component& component) -> void* { return dynamic_cast<T*>(&component); };

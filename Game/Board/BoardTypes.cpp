@@ -19,13 +19,11 @@ void AddBoardTypes(Engine::Application& application) {
     types.Add<RestoreStockView>("RestoreStockView");
     types.Add<RestartBubbleView>("RestartBubbleView");
     types.Add<FontChangerOnEnable>("FontChangerOnEnable");
-    types.Add<LocalizedTextMultiline>("LocalizedTextMultiline",
-                                      [&] { return std::make_unique<LocalizedTextMultiline>(application.texts); });
-    types.Add<StockContainer>("StockContainer", [&] { return std::make_unique<StockContainer>(application.tweens); });
-    types.Add<Effect>("Effect", [&] { return std::make_unique<Effect>(application.tweens); });
-    types.Add<StarterBoosterStartAnimation>(
-        "StarterBoosterStartAnimation", [&] { return std::make_unique<StarterBoosterStartAnimation>(application.tweens); });
-    types.Add<Card>("Card", [&] { return std::make_unique<Card>(application.tweens, application.colliders); });
+    types.Add<LocalizedTextMultiline>("LocalizedTextMultiline", application.texts);
+    types.Add<StockContainer>("StockContainer", application.tweens);
+    types.Add<Effect>("Effect", application.tweens);
+    types.Add<StarterBoosterStartAnimation>("StarterBoosterStartAnimation", application.tweens);
+    types.Add<Card>("Card", application.tweens, application.colliders);
 }
 
 }

@@ -27,6 +27,8 @@
 
 namespace Game::Board {
 
+using Core::AddSystem;
+
 GameplayBoard::GameplayBoard(const BoardContext& context)
     : m_context(context),
       m_view(context.application.templates
@@ -64,60 +66,59 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
                                          m_context.look);
     m_hintAnimation = std::make_unique<HintAnimation>(*m_table, m_context.look, tweens, templates);
 
-    const auto add = [&]<class System>(auto&&... parts) { viewSystems.push_back(std::make_unique<System>(parts...)); };
     if (logic.IsAnyStarterBoosterAvailable()) {
-        add.operator()<StarterBoosterViewSystem>(world, *m_table, scope(AnimationOrder::StarterBooster),
-                                                 scope(AnimationOrder::HammerFly), templates, audio, haptics);
+        AddSystem<StarterBoosterViewSystem>(viewSystems, world, *m_table, scope(AnimationOrder::StarterBooster),
+                                            scope(AnimationOrder::HammerFly), templates, audio, haptics);
     }
     if (m_context.look == Look::New) {
-        add.operator()<NewLook::CardStackAnimationOrchestrator>(world, m_world, *m_table, m_context);
+        AddSystem<NewLook::CardStackAnimationOrchestrator>(viewSystems, world, m_world, *m_table, m_context);
     }
-    add.operator()<CardViewSystem>(world, m_world, *m_table, animations, m_context);
-    add.operator()<GameStateViewSystem>(world, m_world, worlds.animationWorld, *m_table, m_context);
+    AddSystem<CardViewSystem>(viewSystems, world, m_world, *m_table, animations, m_context);
+    AddSystem<GameStateViewSystem>(viewSystems, world, m_world, worlds.animationWorld, *m_table, m_context);
     if (m_context.look == Look::New) {
-        add.operator()<NewLook::CardViewAnimatorSystemNewUI>(world, *m_table, logic);
+        AddSystem<NewLook::CardViewAnimatorSystemNewUI>(viewSystems, world, *m_table, logic);
     } else {
-        add.operator()<Classic::CardViewAnimatorSystem>(world, *m_table, logic);
+        AddSystem<Classic::CardViewAnimatorSystem>(viewSystems, world, *m_table, logic);
     }
-    add.operator()<LockersViewSystem>(world, m_world, *m_table, animations, tweens, templates,
-                                      m_context.signals.onKeyCollectedAnim);
-    add.operator()<AudioViewSystem>(world, m_world, audio);
+    AddSystem<LockersViewSystem>(viewSystems, world, m_world, *m_table, animations, tweens, templates,
+                                 m_context.signals.onKeyCollectedAnim);
+    AddSystem<AudioViewSystem>(viewSystems, world, m_world, audio);
 
-    add.operator()<HapticViewSystem>(world, m_world, haptics);
-    add.operator()<HintViewSystem>(world, m_world, *m_table, *m_hintAnimation, window);
+    AddSystem<HapticViewSystem>(viewSystems, world, m_world, haptics);
+    AddSystem<HintViewSystem>(viewSystems, world, m_world, *m_table, *m_hintAnimation, window);
     if (m_context.missedValidMoveHints.IsAvailable(logic.LevelNumber())) {
-        add.operator()<MissedValidMoveHintViewSystem>(world, m_world, worlds.animationWorld,
-                                                      scope(AnimationOrder::WasteBounce), *m_table,
-                                                      m_context.missedValidMoveHints, window, audio);
+        AddSystem<MissedValidMoveHintViewSystem>(viewSystems, world, m_world, worlds.animationWorld,
+                                                 scope(AnimationOrder::WasteBounce), *m_table,
+                                                 m_context.missedValidMoveHints, window, audio);
     }
     if (logic.isCascadeEventAvailable && m_context.cascadeEvent) {
-        add.operator()<CascadeEventsViewSystem>(world, *m_table, scope(AnimationOrder::CascadeCrowns), templates,
-                                                *m_context.cascadeEvent, m_context.signals);
+        AddSystem<CascadeEventsViewSystem>(viewSystems, world, *m_table, scope(AnimationOrder::CascadeCrowns), templates,
+                                           *m_context.cascadeEvent, m_context.signals);
     }
     if (logic.isCascadeEventAvailable) {
-        add.operator()<GoldenCardViewSystem>(world, *m_table, scope(AnimationOrder::GoldenCard), templates, window, audio,
-                                             haptics);
+        AddSystem<GoldenCardViewSystem>(viewSystems, world, *m_table, scope(AnimationOrder::GoldenCard), templates, window,
+                                        audio, haptics);
     }
     if (logic.IsInGameStreakAvailable()) {
-        add.operator()<InGameStreakViewSystem>(world, m_world, logic.inGameStreakConfig, window);
+        AddSystem<InGameStreakViewSystem>(viewSystems, world, m_world, logic.inGameStreakConfig, window);
     }
     if (worlds.tutorialWorld && level.meta.tutorialType == Core::Levels::TutorialType::General) {
-        add.operator()<FirstTutorialViewSystem>(world, m_world, *worlds.tutorialWorld, *m_table, *m_hintAnimation, window);
+        AddSystem<FirstTutorialViewSystem>(viewSystems, world, m_world, *worlds.tutorialWorld, *m_table, *m_hintAnimation,
+                                           window);
     }
-    add.operator()<FeedbackViewSystem>(world, m_world, *m_table, scope(AnimationOrder::FeedbackHook),
-                                       m_context.configuration.coreVisualFeedback, tweens, templates,
-                                       level.stats.visualFeedbackShows);
+    AddSystem<FeedbackViewSystem>(viewSystems, world, m_world, *m_table, scope(AnimationOrder::FeedbackHook),
+                                  m_context.configuration.coreVisualFeedback, tweens, templates,
+                                  level.stats.visualFeedbackShows);
 }
 
 void GameplayBoard::CreateObservableSystems(Core::SystemList& observableSystems, const Core::GameplayWorlds& worlds) {
-    const auto add = [&]<class System>(auto&&... parts) { observableSystems.push_back(std::make_unique<System>(parts...)); };
     if (m_context.analytics) {
-        add.operator()<AnalyticsObservableSystem>(worlds.logicWorld, m_world, m_context.logic,
-                                                  m_context.configuration.dynamicDifficultyConfig, m_context.signals,
-                                                  *m_context.analytics);
+        AddSystem<AnalyticsObservableSystem>(observableSystems, worlds.logicWorld, m_world, m_context.logic,
+                                             m_context.configuration.dynamicDifficultyConfig, m_context.signals,
+                                             *m_context.analytics);
     }
     if (m_context.analytics && worlds.tutorialWorld) {
-        add.operator()<TutorialAnalyticsSystem>(*worlds.tutorialWorld, *m_context.analytics);
+        AddSystem<TutorialAnalyticsSystem>(observableSystems, *worlds.tutorialWorld, *m_context.analytics);
     }
 }
 

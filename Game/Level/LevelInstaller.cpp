@@ -31,20 +31,17 @@ void InstallLevel(Engine::Container& container) {
 void AddLevelTypes(Engine::Application& application) {
     auto& types = application.types;
     auto& tweens = application.tweens;
-    const auto add = [&]<class T>(std::string name) {
-        types.Add<T>(std::move(name), [&tweens] { return std::make_unique<T>(tweens); });
-    };
     types.Add<GameWindowView>("GameWindowView");
     types.Add<GameplayAreaLayoutView>("GameplayAreaLayoutView");
     types.Add<BoosterButtonView>("BoosterButtonView");
-    add.operator()<GameplayHeaderView>("GameplayHeaderView");
-    add.operator()<GameplayDescriptionPanelView>("GameplayDescriptionPanelView");
-    add.operator()<BoosterControlsView>("BoosterControlsView");
-    add.operator()<InGameStreakView>("InGameStreakView");
-    add.operator()<InGameStreakStepView>("InGameStreakStepView");
-    add.operator()<TextColorAnimator>("TextColorAnimator");
-    add.operator()<SafeAnimation>("SafeAnimation");
-    add.operator()<CompleteStageAnimation>("CompleteStageAnimation");
+    types.Add<GameplayHeaderView>("GameplayHeaderView", tweens);
+    types.Add<GameplayDescriptionPanelView>("GameplayDescriptionPanelView", tweens);
+    types.Add<BoosterControlsView>("BoosterControlsView", tweens);
+    types.Add<InGameStreakView>("InGameStreakView", tweens);
+    types.Add<InGameStreakStepView>("InGameStreakStepView", tweens);
+    types.Add<TextColorAnimator>("TextColorAnimator", tweens);
+    types.Add<SafeAnimation>("SafeAnimation", tweens);
+    types.Add<CompleteStageAnimation>("CompleteStageAnimation", tweens);
 }
 
 }

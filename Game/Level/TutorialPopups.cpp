@@ -104,22 +104,25 @@ Task<> LevelTutorialPresenterBase::OnContinueClicked() {
     if (m_story.thenShows) layers.Send(CustomGamePlayUIStateEvent{*m_story.thenShows, InvokeSource::None});
 }
 
+template <GameplayStartupStep Step>
+static void RegisterTutorial(Velmora::Windows::WindowsBuilder& windows, const Velmora::Windows::WindowId& id,
+                             const std::string& address) {
+    windows.RegisterPresenter<LevelTutorialPresenter<Step>, LevelTutorialView>().As(id).WithReference(
+        "Level/Tutorials/" + address, Velmora::Windows::Looks::Both);
+}
+
 void RegisterTutorials(Velmora::Windows::WindowsBuilder& windows) {
-    const auto add = [&]<GameplayStartupStep Step>(const Velmora::Windows::WindowId& id, const std::string& address) {
-        windows.RegisterPresenter<LevelTutorialPresenter<Step>, LevelTutorialView>().As(id).WithReference(
-            "Level/Tutorials/" + address, Velmora::Windows::Looks::Both);
-    };
     using namespace GameWindowsNames;
-    add.operator()<InGameStreakTutorial>(InGameStreakTutorialPopup, "Streak");
-    add.operator()<WildJokerTutorial>(WildJokerTutorialPopup, "Joker");
-    add.operator()<LockersTutorial>(LockersTutorialPopup, "Lockers");
-    add.operator()<MagnetCardTutorial>(MagnetCardTutorialPopup, "Magnet");
-    add.operator()<HammerCardTutorial>(HammerCardTutorialPopup, "Hammer");
-    add.operator()<GoldenCardTutorial>(GoldenCardTutorialPopup, "GoldenCard");
-    add.operator()<PuzzleCardTutorial>(PuzzleCardTutorialPopup, "Puzzle");
-    add.operator()<MagnetPuzzleCardTutorial>(MagnetCardPuzzleTutorialPopup, "MagnetPuzzle");
-    add.operator()<HammerLockerCardTutorial>(HammerCardLockerTutorialPopup, "HammerLocker");
-    add.operator()<OrderedCategoryTutorial>(OrderedCategoryTutorialPopup, "Ordered");
+    RegisterTutorial<InGameStreakTutorial>(windows, InGameStreakTutorialPopup, "Streak");
+    RegisterTutorial<WildJokerTutorial>(windows, WildJokerTutorialPopup, "Joker");
+    RegisterTutorial<LockersTutorial>(windows, LockersTutorialPopup, "Lockers");
+    RegisterTutorial<MagnetCardTutorial>(windows, MagnetCardTutorialPopup, "Magnet");
+    RegisterTutorial<HammerCardTutorial>(windows, HammerCardTutorialPopup, "Hammer");
+    RegisterTutorial<GoldenCardTutorial>(windows, GoldenCardTutorialPopup, "GoldenCard");
+    RegisterTutorial<PuzzleCardTutorial>(windows, PuzzleCardTutorialPopup, "Puzzle");
+    RegisterTutorial<MagnetPuzzleCardTutorial>(windows, MagnetCardPuzzleTutorialPopup, "MagnetPuzzle");
+    RegisterTutorial<HammerLockerCardTutorial>(windows, HammerCardLockerTutorialPopup, "HammerLocker");
+    RegisterTutorial<OrderedCategoryTutorial>(windows, OrderedCategoryTutorialPopup, "Ordered");
 }
 
 }

@@ -88,33 +88,33 @@ void MainScreenController::BindEvents(MainWindowView& view) {
         *this, Velmora::Lifecycle::ListenerPriorityLevel::Low));
 
     auto& layers = Get<LayerCommunicatorService>();
-    const auto hear = [&]<class Event>(auto handler) { m_events.Bind(layers.Subscribe<Event>(handler)); };
     // If there are new levels, events invite the player again.
-    hear.operator()<UpdatePlayButtonStateEvent>([this](const auto&) {
+    m_events.Bind(layers.Subscribe<UpdatePlayButtonStateEvent>([this](const auto&) {
         m_entry->RefreshPlayButton();
         RefreshFeatures();
-    });
-    hear.operator()<AfterPopupShowAnimationsEvent>([this](const auto&) { m_view->ShowUI(); });
-    hear.operator()<Services::Levels::MiniGameStateEvent>([this](const auto&) { m_signals.MiniGameRequested.Fire(); });
-    hear.operator()<PuzzleEventLayerEvent>([this](const auto& event) {
+    }));
+    m_events.Bind(layers.Subscribe<AfterPopupShowAnimationsEvent>([this](const auto&) { m_view->ShowUI(); }));
+    m_events.Bind(
+        layers.Subscribe<Services::Levels::MiniGameStateEvent>([this](const auto&) { m_signals.MiniGameRequested.Fire(); }));
+    m_events.Bind(layers.Subscribe<PuzzleEventLayerEvent>([this](const auto& event) {
         if (event.eventType == PuzzleLayerEventType::SystemInitialized) m_entry->RefreshWidgets();
-    });
+    }));
 
-    hear.operator()<CascadeEventUnlockBarEvent>([this](const auto&) {
+    m_events.Bind(layers.Subscribe<CascadeEventUnlockBarEvent>([this](const auto&) {
         if (m_shownBar) m_shownBar->TriggerBarUnlockAnimation();
-    });
+    }));
     // The sender waits for `completionSource`, so it must be completed even if there is no bar.
-    hear.operator()<CascadeEventRewardsTriggeredEvent>([this](const auto& event) {
+    m_events.Bind(layers.Subscribe<CascadeEventRewardsTriggeredEvent>([this](const auto& event) {
         m_mainFlow.Run([this, source = event.completionSource]() mutable -> Task<> {
             const DisposableAction played([source]() mutable { source.SetValue(); });
             if (!m_shownBar) co_return;
             co_await m_steps.RunAsync("Cascade bar", [this] { return m_shownBar->TriggerBarAnimationsIfNeeded(); });
         });
-    });
-    hear.operator()<CascadeEventBarUpdateEvent>([this](const auto&) {
+    }));
+    m_events.Bind(layers.Subscribe<CascadeEventBarUpdateEvent>([this](const auto&) {
         if (!m_shownBar) return;
         m_mainFlow.Run(m_steps.RunAsync("Cascade bar", [this] { return m_shownBar->TriggerBarReinitialize(); }));
-    });
+    }));
 }
 
 // Refreshes events and offers, because the application may have been in the background for days. Waits until no popup

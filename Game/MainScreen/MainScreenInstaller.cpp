@@ -26,8 +26,7 @@ void InstallMainScreen(Engine::Container& container) {
 }
 
 void AddMainScreenTypes(Engine::Application& application) {
-    application.types.Add<RewardItemView>("MainFlowRewardItem",
-                                          [&application] { return std::make_unique<RewardItemView>(application.tweens); });
+    application.types.Add<RewardItemView>("MainFlowRewardItem", application.tweens);
 }
 
 }

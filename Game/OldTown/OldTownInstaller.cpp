@@ -48,9 +48,7 @@ void InstallOldTown(Container& container) {
 void AddOldTownTypes(Engine::Application& application) {
     AddMetaWindowsTypes(application);
     application.types.Add<DefaultSceneObjectsOrchestrator>("DefaultSceneObjectsOrchestrator");
-    application.types.Add<DefaultSceneObjectView>("DefaultSceneObjectView", [&tweens = application.tweens] {
-        return std::make_unique<DefaultSceneObjectView>(tweens);
-    });
+    application.types.Add<DefaultSceneObjectView>("DefaultSceneObjectView", application.tweens);
     application.types.Add<DisableOnPlayComponent>("DisableOnPlayComponent");
     application.types.Add<MetaQuestsButtonView>("MetaQuestsButtonView");
     application.types.Add<MetaSceneRoot>("OldTownSceneRoot");

@@ -32,9 +32,7 @@ void AddShopTypes(Engine::Application& application) {
     application.types.Add<PriceButton>("PriceButton");
     application.types.Add<CoinsGrid>("CoinsGrid");
     application.types.Add<FormattedPackContentItemView>("FormattedPackContentItem");
-    application.types.Add<PackContentIconBounceAnimator>("PackContentIconBounce", [&application] {
-        return std::make_unique<PackContentIconBounceAnimator>(application.tweens);
-    });
+    application.types.Add<PackContentIconBounceAnimator>("PackContentIconBounce", application.tweens);
 }
 
 }

@@ -42,15 +42,9 @@ void InstallWinning(Engine::Container& container) {
 
 void AddWinningTypes(Engine::Application& application) {
     auto& types = application.types;
-    types.Add<MovesToCoinsAnimationView>("MovesToCoinsAnimation", [&] {
-        return std::make_unique<MovesToCoinsAnimationView>(application.tweens, application.templates);
-    });
-    types.Add<ShopWinScreenCoinsAnimator>("ShopWinScreenCoinsAnimator", [&] {
-        return std::make_unique<ShopWinScreenCoinsAnimator>(application.tweens, application.templates);
-    });
-    types.Add<GeneralWinScreenRewardsContainer>("GeneralWinScreenRewardsContainer", [&] {
-        return std::make_unique<GeneralWinScreenRewardsContainer>(application.interface);
-    });
+    types.Add<MovesToCoinsAnimationView>("MovesToCoinsAnimation", application.tweens, application.templates);
+    types.Add<ShopWinScreenCoinsAnimator>("ShopWinScreenCoinsAnimator", application.tweens, application.templates);
+    types.Add<GeneralWinScreenRewardsContainer>("GeneralWinScreenRewardsContainer", application.interface);
     types.Add<WinScreenRewardView>("WinScreenReward");
     types.Add<PiggyBankWinWidgetView>("PiggyBankWinWidgetView");
 }

@@ -9,22 +9,26 @@
 
 namespace Velmora::Graphics {
 
+// Adds a component type whose constructor takes `parts` and the shared graphics, which the type keeps alive.
+template <class T>
+static void AddShared(Engine::ComponentTypes& types, std::string name, const std::shared_ptr<SharedGraphics>& graphics,
+                      auto&... parts) {
+    types.Add<T>(std::move(name), [&parts..., graphics] { return std::make_unique<T>(parts..., *graphics); });
+}
+
 std::shared_ptr<SharedGraphics> AddGraphicsTypes(Engine::Application& application) {
     auto graphics = std::make_shared<SharedGraphics>(application.sprites.changed);
-    // Adds a component type whose constructor takes `parts`. The type's factory keeps `graphics` alive.
-    const auto add = [&]<class T>(std::string name, auto&... parts) {
-        application.types.Add<T>(std::move(name), [&parts..., graphics] { return std::make_unique<T>(parts...); });
-    };
+    auto& types = application.types;
     auto& scene = application.scene;
-    add.operator()<MeshRenderer>("MeshRenderer", scene);
-    add.operator()<CustomSpriteRenderer>("CustomSpriteRenderer", scene, *graphics);
-    add.operator()<OptimizedSpriteRenderer>("OptimizedSpriteRenderer", scene, *graphics);
-    add.operator()<OptimizedImage>("OptimizedImage", application.interface);
-    add.operator()<SpriteShapeController>("SpriteShapeController", scene, *graphics);
-    add.operator()<SpriteShapeRenderer>("SpriteShapeRenderer", scene);
-    add.operator()<BakeSpriteShape>("BakeSpriteShape", scene, *graphics);
-    add.operator()<GradientRender>("GradientRender", *graphics);
-    add.operator()<LutRenderer>("LutRenderer", *graphics);
+    types.Add<MeshRenderer>("MeshRenderer", scene);
+    AddShared<CustomSpriteRenderer>(types, "CustomSpriteRenderer", graphics, scene);
+    AddShared<OptimizedSpriteRenderer>(types, "OptimizedSpriteRenderer", graphics, scene);
+    types.Add<OptimizedImage>("OptimizedImage", application.interface);
+    AddShared<SpriteShapeController>(types, "SpriteShapeController", graphics, scene);
+    types.Add<SpriteShapeRenderer>("SpriteShapeRenderer", scene);
+    AddShared<BakeSpriteShape>(types, "BakeSpriteShape", graphics, scene);
+    AddShared<GradientRender>(types, "GradientRender", graphics);
+    AddShared<LutRenderer>(types, "LutRenderer", graphics);
     return graphics;
 }
 

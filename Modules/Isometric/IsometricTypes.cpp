@@ -23,7 +23,7 @@ void AddIsometricTypes(Engine::Application& application, std::shared_ptr<Graphic
     types.Add<IsoNineSliceRenderer>("IsoNineSliceRenderer",
                                     [&scene, graphics] { return std::make_unique<IsoNineSliceRenderer>(scene, *graphics); });
     types.Add<IsoCubeLight>("IsoCubeLight");
-    types.Add<IsoModelMesh>("IsoModelMesh", [&scene] { return std::make_unique<IsoModelMesh>(scene); });
+    types.Add<IsoModelMesh>("IsoModelMesh", scene);
     types.Add<IsoModelRenderer>("IsoModelRenderer");
     types.Add<IsoSpriteRotator>("IsoSpriteRotator");
     types.Add<IsoSortable>("IsoSortable", [driver = std::make_shared<PlayModeExecuteDriver>(application.frame)] {

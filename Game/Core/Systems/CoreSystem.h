@@ -24,4 +24,10 @@ public:
 
 using SystemList = std::vector<std::unique_ptr<CoreSystem>>;
 
+// `parts` are the parameters of the constructor.
+template <class System, class... Parts>
+void AddSystem(SystemList& systems, Parts&&... parts) {
+    systems.push_back(std::make_unique<System>(std::forward<Parts>(parts)...));
+}
+
 }

@@ -12,45 +12,34 @@
 namespace Game::Core::inline Systems::SystemCreator {
 
 static void AddRules(SystemList& systems, LogicWorld& logicWorld, const LogicDataContext& logicContext) {
-    systems.push_back(std::make_unique<GameStateLogicSystem>(logicWorld, logicContext));
-    systems.push_back(std::make_unique<CardLogicSystem>(logicWorld, logicContext));
-    if (logicContext.IsAnyStarterBoosterAvailable()) {
-        systems.push_back(std::make_unique<StarterBoosterLogicSystem>(logicWorld, logicContext));
-    }
-    systems.push_back(std::make_unique<LockersLogicSystem>(logicWorld, logicContext));
+    AddSystem<GameStateLogicSystem>(systems, logicWorld, logicContext);
+    AddSystem<CardLogicSystem>(systems, logicWorld, logicContext);
+    if (logicContext.IsAnyStarterBoosterAvailable()) AddSystem<StarterBoosterLogicSystem>(systems, logicWorld, logicContext);
+    AddSystem<LockersLogicSystem>(systems, logicWorld, logicContext);
 }
 
 SystemList CreateLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext) {
     SystemList systems = CreateTreeSimulationLogicSystems(logicWorld, logicContext);
-    if (logicContext.IsInGameStreakAvailable()) {
-        systems.push_back(std::make_unique<InGameStreakLogicSystem>(logicWorld, logicContext));
-    }
-    if (logicContext.isCascadeEventAvailable) {
-        systems.push_back(std::make_unique<GoldenCardLogicSystem>(logicWorld, logicContext));
-    }
+    if (logicContext.IsInGameStreakAvailable()) AddSystem<InGameStreakLogicSystem>(systems, logicWorld, logicContext);
+    if (logicContext.isCascadeEventAvailable) AddSystem<GoldenCardLogicSystem>(systems, logicWorld, logicContext);
     return systems;
 }
 
 SystemList CreateTestLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext, TestRules rules) {
     SystemList systems;
-    const auto add = [&]<class System>(TestRules rule) {
-        if (HasFlag(rules, rule)) {
-            systems.push_back(std::make_unique<System>(logicWorld, logicContext));
-        }
-    };
-    systems.push_back(std::make_unique<UndoSystem>(logicWorld));
-    systems.push_back(std::make_unique<GameStateLogicSystem>(logicWorld, logicContext));
-    systems.push_back(std::make_unique<CardLogicSystem>(logicWorld, logicContext));
-    add.operator()<StarterBoosterLogicSystem>(TestRules::Booster);
-    add.operator()<LockersLogicSystem>(TestRules::Lockers);
-    add.operator()<InGameStreakLogicSystem>(TestRules::Streak);
-    add.operator()<GoldenCardLogicSystem>(TestRules::Golden);
+    AddSystem<UndoSystem>(systems, logicWorld);
+    AddSystem<GameStateLogicSystem>(systems, logicWorld, logicContext);
+    AddSystem<CardLogicSystem>(systems, logicWorld, logicContext);
+    if (HasFlag(rules, TestRules::Booster)) AddSystem<StarterBoosterLogicSystem>(systems, logicWorld, logicContext);
+    if (HasFlag(rules, TestRules::Lockers)) AddSystem<LockersLogicSystem>(systems, logicWorld, logicContext);
+    if (HasFlag(rules, TestRules::Streak)) AddSystem<InGameStreakLogicSystem>(systems, logicWorld, logicContext);
+    if (HasFlag(rules, TestRules::Golden)) AddSystem<GoldenCardLogicSystem>(systems, logicWorld, logicContext);
     return systems;
 }
 
 SystemList CreateTreeSimulationLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext) {
     SystemList systems;
-    systems.push_back(std::make_unique<UndoSystem>(logicWorld));
+    AddSystem<UndoSystem>(systems, logicWorld);
     AddRules(systems, logicWorld, logicContext);
     return systems;
 }
@@ -59,7 +48,7 @@ SystemList CreateSimulationLogicSystems(LogicWorld& logicWorld, SimulationWorld&
                                         const LogicDataContext& logicContext) {
     SystemList systems;
     AddRules(systems, logicWorld, logicContext);
-    systems.push_back(std::make_unique<PossibleMovesSystem>(logicWorld, simulationWorld, logicContext));
+    AddSystem<PossibleMovesSystem>(systems, logicWorld, simulationWorld, logicContext);
     return systems;
 }
 

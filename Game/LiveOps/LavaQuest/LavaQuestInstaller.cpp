@@ -10,6 +10,8 @@
 
 namespace Game::LiveOps::LavaQuest {
 
+using Velmora::Windows::Looks;
+
 void InstallLavaQuest(Engine::Container& container) {
     Register<LavaQuestEventVisualDataProvider>(container);
     RegisterEvent<LavaQuestService, Services::LiveOps::ILavaQuestFacade, ILavaQuestAnalyticsState,
@@ -21,19 +23,21 @@ void InstallLavaQuest(Engine::Container& container) {
     Register<LavaQuestTutorialNotifier>(container);
 
     Velmora::Windows::WindowsBuilder windows(container);
-    const auto add = [&]<class TPresenter, class TView>(const Velmora::Windows::WindowId& id, const char* address) {
-        windows.RegisterPresenter<TPresenter, TView>().As(id).WithReference(address, Velmora::Windows::Looks::Both);
-    };
-    add.operator()<LavaQuestWindowPresenter, LavaQuestWindowView>(GameWindowsNames::LavaQuestWindow,
-                                                                  "LiveOps/LavaQuest/Window");
-    add.operator()<LavaQuestStartPopupPresenter, LavaQuestStartPopupView>(GameWindowsNames::LavaQuestStartPopup,
-                                                                          "LiveOps/LavaQuest/Start");
-    add.operator()<LavaQuestCooldownPopupPresenter, LavaQuestCooldownPopupView>(GameWindowsNames::LavaQuestCooldownPopup,
-                                                                                "LiveOps/LavaQuest/Cooldown");
-    add.operator()<LavaQuestTutorialPopupPresenter, LavaQuestTutorialPopupView>(GameWindowsNames::LavaQuestTutorialPopup,
-                                                                                "LiveOps/LavaQuest/Rules");
-    add.operator()<LavaQuestRewardScreenPresenter, LavaQuestRewardScreenView>(GameWindowsNames::LavaQuestRewardScreen,
-                                                                              "LiveOps/LavaQuest/Reward");
+    windows.RegisterPresenter<LavaQuestWindowPresenter, LavaQuestWindowView>()
+        .As(GameWindowsNames::LavaQuestWindow)
+        .WithReference("LiveOps/LavaQuest/Window", Looks::Both);
+    windows.RegisterPresenter<LavaQuestStartPopupPresenter, LavaQuestStartPopupView>()
+        .As(GameWindowsNames::LavaQuestStartPopup)
+        .WithReference("LiveOps/LavaQuest/Start", Looks::Both);
+    windows.RegisterPresenter<LavaQuestCooldownPopupPresenter, LavaQuestCooldownPopupView>()
+        .As(GameWindowsNames::LavaQuestCooldownPopup)
+        .WithReference("LiveOps/LavaQuest/Cooldown", Looks::Both);
+    windows.RegisterPresenter<LavaQuestTutorialPopupPresenter, LavaQuestTutorialPopupView>()
+        .As(GameWindowsNames::LavaQuestTutorialPopup)
+        .WithReference("LiveOps/LavaQuest/Rules", Looks::Both);
+    windows.RegisterPresenter<LavaQuestRewardScreenPresenter, LavaQuestRewardScreenView>()
+        .As(GameWindowsNames::LavaQuestRewardScreen)
+        .WithReference("LiveOps/LavaQuest/Reward", Looks::Both);
 }
 
 }

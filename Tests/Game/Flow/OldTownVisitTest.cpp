@@ -147,18 +147,20 @@ TEST(OldTownVisitTest, TheStarCounterWorksWithoutTheNewTown) {
     EXPECT_TRUE(player.phone.errors.empty()) << player.phone.errors.front();
 }
 
+template <class... T>
+void CountCreated(Engine::Container& container, int& count) {
+    (container.Single<T>([&count](Engine::Container&) -> std::unique_ptr<T> {
+        ++count;
+        throw std::runtime_error("switched off");
+    }),
+     ...);
+}
+
 TEST(OldTownVisitTest, NoServiceOfTheOldTownIsCreatedWhileItIsSwitchedOff) {
     int made = 0;
     Phone phone([&](Engine::Container& container) {
-        const auto watch = [&]<class... T>() {
-            (container.Single<T>([&](Engine::Container&) -> std::unique_ptr<T> {
-                ++made;
-                throw std::runtime_error("switched off");
-            }),
-             ...);
-        };
-        watch.operator()<OldTown::MetaServiceEnable, OldTown::MetaService, OldTown::IMetaStore,
-                         OldTown::MetaConfigMapsProvider, OldTown::MetaSceneService, OldTown::MetaDisplayService>();
+        CountCreated<OldTown::MetaServiceEnable, OldTown::MetaService, OldTown::IMetaStore, OldTown::MetaConfigMapsProvider,
+                     OldTown::MetaSceneService, OldTown::MetaDisplayService>(container, made);
     });
     phone.StartAtHome();
     phone.Press("Play");

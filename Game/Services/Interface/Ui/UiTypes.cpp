@@ -23,10 +23,6 @@ namespace Game::Services::Ui {
 void AddUiTypes(Engine::Application& application) {
     auto& types = application.types;
     auto& tweens = application.tweens;
-    const auto add = [&]<class T>(std::string name, auto&... parts) {
-        types.Add<T>(std::move(name), [&parts...] { return std::make_unique<T>(parts...); });
-    };
-
     types.Add<CanvasSortingOrderComponent>("CanvasSortingOrder");
     types.Add<ParticleSystemSortingOrder>("ParticleSystemSortingOrder");
     types.Add<CenteredRowGridLayoutGroup>("CenteredRowGridLayoutGroup");
@@ -37,18 +33,17 @@ void AddUiTypes(Engine::Application& application) {
 
     types.Add<Darkens>("Darkens");
     types.Add<Shade>("Shade");
-    add.operator()<ButtonsArriveInTurn>("ButtonsArriveInTurn", tweens);
-    add.operator()<DarkGround>("DarkGround", tweens, application.templates);
-    add.operator()<ProgressBarComponent>("ProgressBar", tweens);
-    add.operator()<MetaQuestsPopupAnimationsComponent>("MetaQuestsPopupAnimations", tweens);
-    add.operator()<MoveInScreenBehaviour>("MoveInScreen", tweens);
-    add.operator()<LoaderRotator>("LoaderRotator", tweens);
-    add.operator()<PaginatorView>("Paginator", application.frame, application.templates, application.interface, tweens);
+    types.Add<ButtonsArriveInTurn>("ButtonsArriveInTurn", tweens);
+    types.Add<DarkGround>("DarkGround", tweens, application.templates);
+    types.Add<ProgressBarComponent>("ProgressBar", tweens);
+    types.Add<MetaQuestsPopupAnimationsComponent>("MetaQuestsPopupAnimations", tweens);
+    types.Add<MoveInScreenBehaviour>("MoveInScreen", tweens);
+    types.Add<LoaderRotator>("LoaderRotator", tweens);
+    types.Add<PaginatorView>("Paginator", application.frame, application.templates, application.interface, tweens);
 
-    add.operator()<MainFlow::ScatterFlyToTargetResolve>("MainFlowScatterFlyToTarget", tweens, application.frame,
-                                                        application.templates);
-    add.operator()<Rewards::ScatterFlyToTargetResolve>("ScatterFlyToTarget", tweens, application.frame,
-                                                       application.templates);
+    types.Add<MainFlow::ScatterFlyToTargetResolve>("MainFlowScatterFlyToTarget", tweens, application.frame,
+                                                   application.templates);
+    types.Add<Rewards::ScatterFlyToTargetResolve>("ScatterFlyToTarget", tweens, application.frame, application.templates);
 
     types.Add<PaginatorPeekFitter>("PaginatorPeekFitter");
     types.Add<RewardCoinsMultiplierComponent>("RewardCoinsMultiplier");
@@ -66,12 +61,9 @@ void AddUiTypes(Engine::Application& application) {
     types.Add<Velmora::Input::WebRedirectionButton>("WebRedirectionButton");
     types.Add<Widgets::WidgetColumnView>("WidgetColumn");
     types.Add<Widgets::RaceProgressWidgetResolveAnimation>("RaceProgressWidgetResolve");
-    add.operator()<Widgets::WinStreakKeysWidgetResolveAnimation>("WinStreakKeysWidgetResolve", tweens,
-                                                                 application.templates);
-    add.operator()<Widgets::DiggingTokensWidgetResolveAnimation>("DiggingTokensWidgetResolve", tweens,
-                                                                 application.templates);
-    add.operator()<Widgets::PiggyBankCoinsWidgetResolveAnimation>("PiggyBankCoinsWidgetResolve", tweens,
-                                                                  application.templates);
+    types.Add<Widgets::WinStreakKeysWidgetResolveAnimation>("WinStreakKeysWidgetResolve", tweens, application.templates);
+    types.Add<Widgets::DiggingTokensWidgetResolveAnimation>("DiggingTokensWidgetResolve", tweens, application.templates);
+    types.Add<Widgets::PiggyBankCoinsWidgetResolveAnimation>("PiggyBankCoinsWidgetResolve", tweens, application.templates);
 }
 
 }

@@ -29,7 +29,7 @@ RECORD_MEMBERS(Picture, "Picture", sprite, color, side)
 struct AnimatorTest : testing::Test {
     AnimatorTest() {
         types.Add<Picture>("Picture");
-        types.Add<Animator>("Animator", [this] { return std::make_unique<Animator>(library); });
+        types.Add<Animator>("Animator", library);
         std::filesystem::create_directories(folder);
     }
     ~AnimatorTest() override { std::filesystem::remove_all(folder); }
