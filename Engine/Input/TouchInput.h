@@ -40,7 +40,7 @@ public:
     // Touches that have already begun are cancelled.
     void SetBlocked(bool isBlocked);
     bool IsBlocked() const { return m_isBlocked; }
-    // Until the result is destroyed, this object can be touched even while touches are blocked.
+    // Until the result is destroyed, this object can be touched even while touches are blocked. Only one object at a time.
     DisposableAction LetThrough(Object& object);
 
     // Number of touches in a row at about the same place, including the latest one. Blocked touches count too. After a
