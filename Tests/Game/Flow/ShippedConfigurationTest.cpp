@@ -133,7 +133,7 @@ TEST_F(ShippedConfigurationTest, ACrownEventAndAnotherEventAreAlwaysRunning) {
             digging.hours[hour] + puzzle.hours[hour] + race.hours[hour] + lava.hours[hour] + treasure.hours[hour];
         EXPECT_GE(others, 1) << hour;
         EXPECT_LE(others, 4) << "too many events run in hour " << hour;
-        EXPECT_FALSE(digging.hours[hour] && puzzle.hours[hour]) << "no room for both on the win screen in hour " << hour;
+        EXPECT_FALSE(digging.hours[hour] && puzzle.hours[hour]) << "a win gives both in hour " << hour;
     }
     const WinStreakConfig& streak = configs.winStreakConfig;
     EXPECT_EQ(std::chrono::weekday(std::chrono::floor<std::chrono::days>(streak.StartDateTime())), std::chrono::Tuesday);

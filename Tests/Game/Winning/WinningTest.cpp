@@ -15,6 +15,7 @@
 #include "Game/Services/Trade/Ads/AdsFlowService.h"
 #include "Game/Winning/MovesToCoins/MovesToCoinsPlan.h"
 #include "Game/Winning/StarterBoosters/StarterBoosterSelection.h"
+#include "Game/Winning/WinScreenParts.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
@@ -162,6 +163,23 @@ TEST(WinScreenTest, TheRewardIsPaidEvenIfItCannotBeShown) {
     player.Wait(4);
     EXPECT_THAT(player.wishes, testing::ElementsAre(GameplayState::NextLevel));
     EXPECT_EQ(player.Earned(), 50);
+}
+
+TEST(WinScreenTest, AllFiveRewardsOfAWinStreakFitIntoTheirPanel) {
+    TestPlayer player;
+    auto& screen = player.application.world.Root().AddChild("Screen");
+    screen.Add<Engine::Area>(player.application.interface);
+    screen.Add<Engine::Canvas>();
+    auto& panel = *player.application.templates.Create("LiveOps/WinStreak/Win", screen).Find("Rewards");
+    auto& rewards = *panel.Get<GeneralWinScreenRewardsContainer>();
+    for (const auto& reward : rewards.rewards) reward->SetActive(true);
+    rewards.SetUpView(5);
+    player.Wait(1);  // the panel appears
+    const Engine::Rect room = panel.Get<Engine::Area>()->WindowRect();
+    for (const auto& reward : rewards.rewards) {
+        const Engine::Rect icon = reward->Find("Icon")->Get<Engine::Area>()->WindowRect();
+        EXPECT_TRUE(room.Contains(icon.Min()) && room.Contains(icon.Max())) << reward->Name();
+    }
 }
 
 TEST(WinTest, TheCoinCounterNeverFallsIfThePlayerLeavesTheAppRightAfterAWin) {
