@@ -21,7 +21,7 @@ namespace {
 constexpr int HomeSlots = 4;
 constexpr int PlayStacks = 4;
 constexpr int Deals = 100;
-constexpr size_t PlayedDeals = 20;
+constexpr size_t PlayedDeals = 40;
 constexpr int People = 160;
 
 struct Measures {
@@ -141,8 +141,8 @@ public:
         return careful.isWon && solver.TryToWinLevel().isWon ? careful.stepsAmount : 0;
     }
 
-    std::vector<int> SimulatePlayers(size_t tooMany) {
-        return Tools::Levels::SimulatePlayers(m_context, People, static_cast<int>(tooMany));
+    std::vector<int> SimulatePlayers(size_t tooMany, Habits habits = {}) {
+        return Tools::Levels::SimulatePlayers(m_context, People, static_cast<int>(tooMany), habits);
     }
 
     void LayOut(Level& level) const {
@@ -185,14 +185,18 @@ std::vector<Deal> TryDeals(Table& table, int levelNumber) {
 }
 
 // Lets simulated people play the deals that need about the usual number of moves. Chooses one in which few people get
-// stuck, and about as many win as the difficulty demands. Also chooses the number of moves, unless the text has one.
+// stuck or have to pay, and about as many win as the difficulty demands. Also chooses the number of moves, unless the text
+// has one.
 ChosenDeal ChooseDeal(Table& table, const LevelText& text, const Measures& measures) {
     const std::vector<Deal> deals = TryDeals(table, text.number);
     if (deals.empty()) throw std::runtime_error("no deal of this level can be won");
     const size_t played = std::min(PlayedDeals, deals.size());
     const auto wanted = static_cast<size_t>(std::lround(measures.winners * People));
     ChosenDeal best{};
-    size_t leastOff = 2 * People + 1;
+    size_t leastOff = 3 * People + 1;
+    // In easy and medium levels, nobody should have to pay for turning the stock over. In harder ones, this only holds for
+    // people who overlook no moves.
+    const Habits thrifty{.overlooksMoves = text.difficulty < LevelDifficulty::Hard1, .paysForTurns = false};
     for (const Deal& deal : std::span(deals).subspan((deals.size() - played) / 2, played)) {
         table.Deal(deal.seed);
         // If this many people get stuck, the deal is not better than the best one so far.
@@ -203,7 +207,7 @@ ChosenDeal ChooseDeal(Table& table, const LevelText& text, const Measures& measu
             if (needed.size() >= wanted) moves = std::max(moves, needed[wanted - 1]);
         }
         const auto winners = static_cast<size_t>(std::ranges::upper_bound(needed, moves) - needed.begin());
-        const size_t stuck = People - needed.size();
+        const size_t stuck = 2 * People - needed.size() - table.SimulatePlayers(leastOff, thrifty).size();
         const size_t off = std::max(winners, wanted) - std::min(winners, wanted) + stuck;
         if (off < leastOff) {
             leastOff = off;

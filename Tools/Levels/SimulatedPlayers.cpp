@@ -17,12 +17,18 @@ constexpr uint16_t MovesUntilBored = 300;
 
 class HumanPlayer : public StrategySystem {
 public:
-    HumanPlayer(LogicWorld& world, SimulationWorld& simulation, int luck)
-        : StrategySystem(world, simulation), m_random(static_cast<uint32_t>(luck)) {}
+    HumanPlayer(LogicWorld& world, SimulationWorld& simulation, int luck, Habits habits)
+        : StrategySystem(world, simulation), m_random(static_cast<uint32_t>(luck)), m_habits(habits) {}
 
 private:
-    // First choice: a move to a home slot. Second choice: a move onto another card. The player overlooks some of them.
     const MoveData* ChooseMove(const std::vector<MoveData>& moves) override {
+        const MoveData* move = FindMove(moves);
+        if (move->moveType == MoveType::RestoreStock) ++m_turns;
+        return m_turns > 1 && !m_habits.paysForTurns ? nullptr : move;
+    }
+
+    // First choice: a move to a home slot. Second choice: a move onto another card.
+    const MoveData* FindMove(const std::vector<MoveData>& moves) {
         MoveFilter filter(m_world);
         const MoveData* home = nullptr;
         const MoveData* draw = nullptr;
@@ -32,12 +38,12 @@ private:
             if (!filter.IsMoveValid(move)) continue;
             switch (move.moveType) {
                 case MoveType::PlaceToHome:
-                    if (!home && Happens(85)) home = &move;
+                    if (!home && Notices(85)) home = &move;
                     break;
                 case MoveType::PlaceToPlayStack:
                     if (m_world.containerEntities[move.targetContainerID].IsEmpty()) {
                         fillings.push_back(&move);
-                    } else if (Happens(60)) {
+                    } else if (Notices(60)) {
                         matches.push_back(&move);
                     }
                     break;
@@ -55,17 +61,20 @@ private:
     }
 
     bool Happens(uint32_t percent) { return m_random() % 100 < percent; }
+    bool Notices(uint32_t percent) { return !m_habits.overlooksMoves || Happens(percent); }
     const MoveData* OneOf(const std::vector<const MoveData*>& moves) { return moves[m_random() % moves.size()]; }
 
     std::mt19937 m_random;
+    Habits m_habits;
+    int m_turns = 0;
 };
 
 // The number of moves with which a simulated player wins, or 0 if the player does not win.
-int Play(const LogicDataContext& context, int luck) {
+int Play(const LogicDataContext& context, int luck, Habits habits) {
     LogicWorld world(context, /* isSimulation */ true, /* undoSnapshotPreAlloc */ 0);
     SimulationWorld simulation;
     SystemList systems = SystemCreator::CreateSimulationLogicSystems(world, simulation, context);
-    systems.push_back(std::make_unique<HumanPlayer>(world, simulation, luck));
+    systems.push_back(std::make_unique<HumanPlayer>(world, simulation, luck, habits));
     for (const auto& system : systems) system->Initialize();
 
     world.gameState.simulationSteps = MovesUntilBored;
@@ -82,11 +91,11 @@ int Play(const LogicDataContext& context, int luck) {
 
 }
 
-std::vector<int> SimulatePlayers(const LogicDataContext& context, int people, int tooMany) {
+std::vector<int> SimulatePlayers(const LogicDataContext& context, int people, int tooMany, Habits habits) {
     std::vector<int> moves;
     int stuck = 0;
     for (int luck = 0; luck < people && stuck < tooMany; ++luck) {
-        if (const int needed = Play(context, luck)) {
+        if (const int needed = Play(context, luck, habits)) {
             moves.push_back(needed);
         } else {
             ++stuck;
