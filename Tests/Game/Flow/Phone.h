@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "Engine/Application/Application.h"
+#include "Engine/Files/Files.h"
 #include "Engine/Frame/Worker.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Interface.h"
@@ -284,9 +285,16 @@ private:
         try {
             fs::remove_all(SnapshotFolder());
             fs::create_directory(SnapshotFolder());
-            for (const auto& entry : fs::directory_iterator(Folder())) {
-                if (entry.path().filename() != "lock")
-                    fs::copy(entry, SnapshotFolder() / entry.path().filename(), fs::copy_options::recursive);
+            for (const auto& entry : fs::recursive_directory_iterator(Folder())) {
+                const fs::path copy = SnapshotFolder() / entry.path().lexically_relative(Folder());
+                if (entry.is_directory()) {
+                    fs::create_directory(copy);
+                } else if (entry.path().filename() != "lock") {
+                    // If the backend replaces a file by a longer one at this moment, fs::copy would cut off its end.
+                    const auto bytes = Engine::Files::Read(entry.path());
+                    if (!bytes) return false;
+                    Engine::Files::WriteBackup(copy, *bytes);
+                }
             }
             return true;
         } catch (const fs::filesystem_error&) {
