@@ -42,8 +42,8 @@ protected:
 
 class IPointerDrag {
 public:
-    // In pixels of a screen that is 1080 pixels wide.
-    virtual float DragThreshold() const { return 20; }
+    // In pixels of a screen that is 1080 pixels wide. A finger that presses a button can slip by 30 pixels.
+    virtual float DragThreshold() const { return 32; }
     // If false, the drag goes to the nearest parent that accepts it. If no parent does, the drag goes to this object
     // anyway.
     virtual bool CanDragTowards(Vector2 /*way*/) const { return true; }

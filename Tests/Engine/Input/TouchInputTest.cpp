@@ -52,7 +52,7 @@ struct TouchInputTest : testing::Test, ITouchSurface {
 
 TEST_F(TouchInputTest, EventsGoToTheNearestParentThatHandlesThem) {
     EXPECT_EQ(Touch({5, 8}), "down up click ");
-    EXPECT_EQ(Touch({5, 30, 40}), "down begin drag25 drag10 up end ");
+    EXPECT_EQ(Touch({5, 40, 50}), "down begin drag35 drag10 up end ");
     EXPECT_EQ(Touch({200, 5}), "");
     button.SetActive(false);
     EXPECT_EQ(Touch({5}), "");
