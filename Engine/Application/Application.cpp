@@ -89,6 +89,7 @@ void Application::RunWithoutDrawing(double seconds) {
     interface.SetWindow(size, window.SafeArea());
     touches.SetScale(std::min(size.x, size.y) / 1080);
     if (m_camera) m_camera->SetScreen(size);
+    touches.Look();
     TakeEvents();
     frame.Run(seconds);
     interface.LayOut();

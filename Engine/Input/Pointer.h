@@ -32,8 +32,8 @@ class IPointerClick {
 public:
     // Called when the finger is lifted over the object that it pressed, or slightly beside it. Not called after a drag.
     virtual void OnPointerClick(const Pointer& pointer) = 0;
-    // If true, stray taps don't click the object: taps of a player who keeps tapping a place where something else was
-    // before. For buttons that cost money.
+    // If true, taps that were meant for something else in the same place don't click the object; see TouchInput. For
+    // buttons that cost something.
     virtual bool IgnoresStrayTaps() const { return false; }
 
 protected:

@@ -10,13 +10,9 @@ namespace {
 // screen that is 1080 pixels wide.
 constexpr float Slip = 48;
 
-// A player who has not tapped for this time has seen what is there now. In seconds.
-constexpr double TimeToSee = 1;
-
-// The same after a tap on a price. The player wants to pay, and expects another price, such as that of the store or the
-// web shop. Or the tap came while the window was still opening, and the player tries again. Longer than the pause in a
-// double tap.
-constexpr double TimeToSeeAfterPrice = 0.5;
+// In seconds. Three taps within this time show that the player is not looking. Players who try again every half second
+// are slower.
+constexpr double TimeOfThreeTaps = 0.95;
 
 template <class Contract>
 Object* FindReceiver(Object* object) {
@@ -51,50 +47,63 @@ bool TouchInput::IsBlockedFor(const Object& object) const {
     return m_isBlocked && !(open && (&object == open || object.IsBelow(*open)));
 }
 
-bool TouchInput::AddTap(int finger, Vector2 place, Object* target, bool isBlocked) {
-    const double now = m_clock.Seconds();
-    std::erase_if(m_latestTaps, [now](const Tap& tap) { return now - tap.seconds >= tap.timeToSee; });
-    bool ignoresStray = false;
-    Tell<IPointerClick>(target, [&](IPointerClick& click) { ignoresStray |= click.IgnoresStrayTaps(); });
-    bool isStray = false;
-    double timeToSee = ignoresStray ? TimeToSeeAfterPrice : TimeToSee;
-    for (const Tap& tap : m_latestTaps) {
-        if (!ignoresStray || tap.target.Get() == target || FindReceiver<IPointerClick>(HitTest(tap.place)) != target)
-            continue;
-        isStray = true;
-        timeToSee = std::max(timeToSee, tap.timeToSee);
-    }
-    m_latestTaps.push_back({finger, place, now, timeToSee, isBlocked || isStray ? nullptr : target});
-    return isStray;
+Object* TouchInput::FindPrice(Vector2 position) {
+    auto* button = FindReceiver<IPointerClick>(HitTest(position));
+    bool costs = false;
+    Tell<IPointerClick>(button, [&](IPointerClick& click) { costs |= click.IgnoresStrayTaps(); });
+    return costs ? button : nullptr;
 }
 
-void TouchInput::RemoveTap(int finger) {
+void TouchInput::Look() {
+    const double now = m_clock.Seconds();
+    for (Tap& tap : m_latestTaps) {
+        Object* price = tap.isDrag ? nullptr : FindPrice(tap.place);
+        if (tap.price.Get() == price) continue;
+        tap.price = price;
+        tap.newsAt = now;
+    }
+    std::erase_if(m_latestTaps,
+                  [now](const Tap& tap) { return now - std::max(tap.seconds, tap.newsAt.value_or(0)) > 2 * TimeToSee; });
+}
+
+void TouchInput::ShowNews() {
+    for (Tap& tap : m_latestTaps) tap.newsAt = m_clock.Seconds();
+}
+
+bool TouchInput::AddTap(int finger, Vector2 place) {
+    Look();
+    const double now = m_clock.Seconds();
+    const bool isHammering =
+        std::ranges::count_if(m_latestTaps, [now](const Tap& tap) { return now - tap.seconds < TimeOfThreeTaps; }) >= 2;
+    Tap added{finger, place, now, FindPrice(place)};
+    for (const Tap& tap : m_latestTaps) {
+        if (!tap.price || !(tap.price == added.price) || !tap.newsAt) continue;
+        if (isHammering || now - *tap.newsAt < TimeToSee) added.newsAt = std::max(added.newsAt, tap.newsAt);
+    }
+    m_latestTaps.push_back(added);
+    return added.newsAt.has_value();
+}
+
+void TouchInput::MarkAsDrag(int finger) {
     const auto tap = std::ranges::find(m_latestTaps.rbegin(), m_latestTaps.rend(), finger, &Tap::finger);
-    if (tap != m_latestTaps.rend()) m_latestTaps.erase(std::next(tap).base());
+    if (tap != m_latestTaps.rend()) tap->isDrag = true;
 }
 
 void TouchInput::Down(int finger, Vector2 position) {
-    const double now = m_clock.Seconds();
-    const bool isSamePlace = (position - m_latestPlace).Length() <= 2 * Slip * m_scale;
-    m_repeatedTouches = isSamePlace && now - m_latestSeconds < TimeToSee ? m_repeatedTouches + 1 : 1;
-    m_latestPlace = position;
-    m_latestSeconds = now;
     const bool isFree = !m_touches.contains(finger) && (m_isMultiTouch || m_touches.empty());
     Touch touch{.pointer = {finger, position, position, {}}};
-    auto* hit = HitTest(position);
-    const bool isBlocked = !hit || !isFree || IsBlockedFor(*hit);
-    if (!isBlocked) {
+    if (auto* hit = HitTest(position); hit && isFree && !IsBlockedFor(*hit)) {
         touch.pressTarget = FindReceiver<IPointerPress>(hit);
         touch.clickTarget = FindReceiver<IPointerClick>(hit);
         touch.dragTarget = FindReceiver<IPointerDrag>(hit);
     }
-    const bool isStray = AddTap(finger, position, FindReceiver<IPointerClick>(hit), isBlocked);
+    const bool isStray = AddTap(finger, position);
     if (!touch.pressTarget && !touch.clickTarget && !touch.dragTarget) return;
     bool isCaught = false;
     for (auto* object = touch.dragTarget.Get(); object; object = FindReceiver<IPointerDrag>(object->Parent())) {
         Tell<IPointerDrag>(object, [&](IPointerDrag& drag) { isCaught |= drag.StopsMovement(touch.pointer); });
     }
-    if (isCaught) RemoveTap(finger);
+    if (isCaught) MarkAsDrag(finger);
     if (isCaught || isStray) touch.pressTarget = touch.clickTarget = nullptr;
     m_touches[finger] = touch;
     Tell<IPointerPress>(touch.pressTarget, [&](IPointerPress& press) { press.OnPointerDown(touch.pointer); });
@@ -131,7 +140,7 @@ void TouchInput::BeginDrag(Touch& touch) {
         break;
     }
     touch.isDragging = true;
-    RemoveTap(touch.pointer.finger);
+    MarkAsDrag(touch.pointer.finger);
     const Touch begun = touch;
     if (!(touch.pressTarget == touch.dragTarget)) {
         touch.pressTarget = nullptr;

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "Engine/Events/DisposableAction.h"
@@ -21,8 +22,15 @@ public:
 
 // A touch can press one object and drag another, such as a button and the list around it. In this case, the press is
 // cancelled when the drag begins.
+//
+// Players need a moment to see something new. Until then, a button that costs something ignores taps in a place where
+// something else was before. It also ignores players who have hammered on this place since then.
 class TouchInput {
 public:
+    // In seconds. Windows that open by themselves ignore all touches for so long; see BlockWhileAppearing in
+    // BlockableInput.h.
+    static constexpr double TimeToSee = 0.65;
+
     explicit TouchInput(const Clock& clock) : m_clock(clock) {}
 
     // Add the front surface first.
@@ -30,6 +38,11 @@ public:
 
     // Window pixels per pixel of a screen that is 1080 pixels wide.
     void SetScale(float scale) { m_scale = scale; }
+
+    // Notices what has changed where the player has just tapped. Call this in each frame.
+    void Look();
+    // Call this if the latest tap has changed what its button does. The button then counts as new.
+    void ShowNews();
 
     void Down(int finger, Vector2 position);
     void Move(int finger, Vector2 position);
@@ -42,10 +55,6 @@ public:
     bool IsBlocked() const { return m_isBlocked; }
     // Until the result is destroyed, this object can be touched even while touches are blocked. Only one object at a time.
     DisposableAction LetThrough(Object& object);
-
-    // Number of touches in a row at about the same place, including the latest one. Blocked touches count too. After a
-    // pause of a second, a new row begins.
-    int RepeatedTouches() const { return m_repeatedTouches; }
 
     void SetMultiTouch(bool isOn) { m_isMultiTouch = isOn; }
 
@@ -64,17 +73,18 @@ private:
         int finger = 0;
         Vector2 place;
         double seconds = 0;
-        double timeToSee = 0;   // for so long, later taps in this place can be stray
-        Handle<Object> target;  // null if the tap was blocked or stray
+        Handle<Object> price;          // the button that is there now, if it costs something
+        std::optional<double> newsAt;  // when `price` appeared, if the tap was meant for something else
+        bool isDrag = false;
     };
 
     Object* HitTest(Vector2 position);
     bool IsBlockedFor(const Object& object) const;
-    // Returns whether the tap is a stray one that `target` ignores. `target` is the object at this place, even if the tap
-    // is blocked.
-    bool AddTap(int finger, Vector2 place, Object* target, bool isBlocked);
+    Object* FindPrice(Vector2 position);
+    // Returns whether the tap is a stray one. Call this for blocked taps, too.
+    bool AddTap(int finger, Vector2 place);
     // Call this if the latest touch of the finger is not a tap after all.
-    void RemoveTap(int finger);
+    void MarkAsDrag(int finger);
     void BeginDrag(Touch& touch);
 
     const Clock& m_clock;
@@ -84,9 +94,6 @@ private:
     float m_scale = 1;
     bool m_isBlocked = false;
     Handle<Object> m_letThrough;
-    Vector2 m_latestPlace;
-    double m_latestSeconds = 0;
-    int m_repeatedTouches = 0;
     bool m_isMultiTouch = false;
 };
 

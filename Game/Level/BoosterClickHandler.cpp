@@ -1,5 +1,6 @@
 #include "Game/Level/BoosterClickHandler.h"
 
+#include "Engine/Input/TouchInput.h"
 #include "Game/Services/Foundation/Time/InactivityService.h"
 #include "Game/Services/Interface/LayerCommunication/Events.h"
 #include "Game/Services/Interface/Windows/Payloads.h"
@@ -12,11 +13,13 @@ namespace Game::Level {
 using Engine::Task;
 using namespace Services::Windows;
 
-static constexpr double MinSecondsBetweenHints = 1.5;
+// Until a hint has shown its move, another one would show the same move again.
+static constexpr double SecondsOfAHint = 1.5;
 
 Task<> BoosterClickHandler::OnHintPressed(Engine::CancellationToken token) {
     const double now = Get<Engine::Frame>().Clock().Seconds();
-    if (now - m_lastHintTime < MinSecondsBetweenHints) co_return;
+    const bool hasHints = Get<Services::Boosters::BoosterService>().GetBoosterAmount(BoosterType::Hint) > 0;
+    if (now - m_lastHintTime < (hasHints ? SecondsOfAHint : Engine::TouchInput::TimeToSee)) co_return;
     m_lastHintTime = now;
     co_await ProcessBoosterClick(BoosterType::Hint, &m_view.OnHintUsed, std::move(token));
 }

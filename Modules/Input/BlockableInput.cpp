@@ -80,23 +80,10 @@ Engine::DisposableAction BlockableInput::Hold(std::source_location caller) {
 }
 
 Engine::Task<> BlockableInput::BlockWhileAppearing(Engine::Task<> showing, std::source_location caller) {
-    constexpr double BetweenTaps = 0.35;
-    constexpr int LeastWaits = 2;
-    constexpr int MostWaits = 9;
     const auto blocked = Hold(caller);
-    // Minimum number of touches at one place that count as repeated tapping. Without `showing`, the tap that led to
-    // this call is enough.
-    const int fewest = showing.IsEmpty() ? 1 : 3;
+    m_touches.ShowNews();
     if (!showing.IsEmpty()) co_await showing;
-    // A player who taps the same place again and again has not seen the window yet. A pause or a touch at another place
-    // shows that they have.
-    int touches = m_touches.RepeatedTouches();
-    bool keepsTapping = touches >= fewest;
-    for (int waits = 0; waits < LeastWaits || (keepsTapping && waits < MostWaits); ++waits) {
-        co_await m_frame.Seconds(BetweenTaps, {}, Engine::TimeKind::Unscaled);
-        keepsTapping &= m_touches.RepeatedTouches() > touches;
-        touches = m_touches.RepeatedTouches();
-    }
+    co_await m_frame.Seconds(Engine::TouchInput::TimeToSee, {}, Engine::TimeKind::Unscaled);
 }
 
 void BlockableInput::EndChain() {

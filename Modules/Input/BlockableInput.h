@@ -42,14 +42,12 @@ public:
     }
 
     // For a window that opens without a tap of the player. `showing` ends when the window is open. Touches stay blocked
-    // for another 0.7 seconds, so that taps that were meant for the screen behind it don't press the window's buttons.
-    // If the player keeps tapping the same place as before the window opened, touches stay blocked for up to three
-    // seconds.
+    // until the player has seen it, so that taps that were meant for the screen behind it don't press its buttons.
     //
     // Call it without `showing` after a tap that has changed what the tapped button does. A double tap then presses the
     // button only once.
     //
-    // Buttons that cost money are safe for longer; see Engine::IPointerClick::IgnoresStrayTaps.
+    // Buttons that cost something are safe for longer; see Engine::TouchInput.
     Engine::Task<> BlockWhileAppearing(Engine::Task<> showing = {},
                                        std::source_location caller = std::source_location::current());
     // Runs BlockWhileAppearing() in the background. For a tap that closes its window.

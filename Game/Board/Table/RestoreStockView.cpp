@@ -14,6 +14,7 @@ void RestoreStockView::UpdateButtonDisplay(bool featureEnabled, bool isFree, int
     restoreFreeLabel->SetActive(featureEnabled && isFree);
     restoreCostGroup->SetActive(featureEnabled && !isFree);
     restoreCostText->SetText("<sprite=0> " + std::to_string(cost));
+    restoreCardHandler->ignoresStrayTaps = featureEnabled && !isFree;
 }
 
 void RestoreStockView::ShowInactive() {

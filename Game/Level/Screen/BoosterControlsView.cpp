@@ -32,7 +32,9 @@ void BoosterButtonView::Show() {
     const bool hasNone = !m_isIconOnly && m_amount <= 0;
     m_countBadge->SetActive(!m_isIconOnly && m_amount > 0);
     m_adsBadge->SetActive(hasNone && m_state == BoosterState::Rewarded);
-    m_priceBadge->SetActive(hasNone && m_state == BoosterState::Coins);
+    const bool hasPrice = hasNone && m_state == BoosterState::Coins;
+    m_priceBadge->SetActive(hasPrice);
+    m_button->ignoresStrayTaps = hasPrice;
 }
 
 void BoosterButtonView::SetLooksActive(bool isActive) {

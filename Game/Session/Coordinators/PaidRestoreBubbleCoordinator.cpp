@@ -1,5 +1,6 @@
 #include "Game/Session/Coordinators/PaidRestoreBubbleCoordinator.h"
 
+#include "Engine/Input/TouchInput.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
 #include "Game/Services/Interface/LayerCommunication/Events.h"
 #include "Game/Services/Interface/LiveOps/IWinStreakService.h"
@@ -47,15 +48,13 @@ void PaidRestoreBubbleCoordinator::OnRestoreStockShown() {
     m_view->UpdateButtonDisplay(m_restores.IsFeatureEnabled(), m_restores.IsFreeRestoreAvailable(),
                                 m_restores.CurrentRestoreCost());
     if (!m_restores.IsFeatureEnabled() || m_restores.IsFreeRestoreAvailable()) return;
-    m_pricedAt = Get<Engine::Frame>().Time();
     const bool isFirstPaid = m_restores.PaidRestoreCount() == 1;
     if (isFirstPaid) m_window.SetDescriptionText("Stock/Price");
 }
 
 void PaidRestoreBubbleCoordinator::OnRestoreCardClicked() {
-    const double now = Get<Engine::Frame>().Time();
-    if (now - m_pricedAt < SecondsToSeeThePrice || WarnsOfLastMove()) {
-        m_pricedAt = now;
+    if (WarnsOfLastMove()) {
+        Get<Engine::TouchInput>().ShowNews();
         return m_view->UnlockClick();
     }
     if (m_restores.IsFeatureEnabled()) {

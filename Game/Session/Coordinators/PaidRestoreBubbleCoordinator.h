@@ -28,9 +28,6 @@ private:
     Engine::Task<> WatchStock(Board::GameplaySignals& signals);
     Engine::Task<> OnBubbleClicked();
 
-    // After the price has appeared, the button ignores taps until the player has stopped tapping for this number of
-    // seconds. Otherwise, a player who draws cards with fast taps could buy a restore by accident.
-    static constexpr double SecondsToSeeThePrice = 1;
     // For this number of seconds after a level is created, the countdown to the restart bubble does not start.
     static constexpr double BubbleEvaluateDelay = 0.85;
     Services::Economy::PaidRestoreStockService& m_restores = Get();
@@ -40,7 +37,6 @@ private:
     Board::StockContainer& m_stock;
     Board::RestoreStockView* m_view;
     RestartBubbleController m_bubble;
-    double m_pricedAt = -SecondsToSeeThePrice;
     bool m_hasWarned = false;
     std::vector<Engine::Subscription> m_subscriptions;
     Engine::TaskScope m_work;

@@ -60,6 +60,7 @@ public:
         for (const auto& [shownIn, object] : states) object->SetActive(shownIn == state);
         m_look->Play(state == BoosterState::Selected ? "chosen" : state == BoosterState::Locked ? "locked" : "still");
         if (state != BoosterState::Locked) HideTooltip();
+        m_button->ignoresStrayTaps = state == BoosterState::Coins;
     }
     void SetCount(int32_t count) {
         m_availableCount->SetTextByKey("StarterBooster/Left", {std::to_string(count)});

@@ -90,10 +90,10 @@ TEST_F(TouchInputTest, OnlyAPlayerWhoHasSeenAPriceCanPressIt) {
         int clicks = 0;
     };
     struct Screen : ITouchSurface {
-        Object* HitTest(Vector2) override { return shown; }
+        Object* HitTest(Vector2 position) override { return position.x < 100 ? shown : nullptr; }
         Object* shown = nullptr;
     };
-    Object& price = world.Root().AddChild("price");
+    Object& price = button.AddChild("price");
     const auto& priceButton = price.Add<PriceButton>();
     Object& pack = world.Root().AddChild("pack");
     pack.Add<PriceButton>();
@@ -102,26 +102,32 @@ TEST_F(TouchInputTest, OnlyAPlayerWhoHasSeenAPriceCanPressIt) {
     touches.AddSurface(screen);
     touches.AddSurface(*this);
 
-    // t: tap, u: tap with the other thumb, d: drag, p: the price appears, k: the price of a pack appears, which opens the
-    // other price, b and e: a block begins and ends, .: 0.2 seconds pass
+    // t: tap, u: tap with the other thumb, o: tap beside the price, d: drag, p: the price appears, k: the price of a pack
+    // appears, which opens the other price, b and e: a block begins and ends, .: 0.2 seconds pass, f: the game freezes for
+    // 2 seconds, and the price appears
     const struct {
         const char* player;
         const char* actions;
         bool buys;
     } players[] = {
         {"keeps tapping", "t.t.tpt.t.t.t.t.t.t.t.t.t.t.t.t.t.t.t.t.t.t.t", false},
-        {"taps slowly", "t...p.t...t...t...t...t", false},
+        {"taps slowly, and stops on seeing the price", "t...t..p.t", false},
         {"keeps tapping with two thumbs", "t..u.pt..u.t..u.t..u.t..u.t..u", false},
-        {"begins to tap while the window opens and blocks all touches", "pbt.t.t.te.t.t.t.t", false},
-        {"taps the price while the window opens, and tries again", "pbt..e.t", true},
+        {"keeps tapping with two thumbs, one of them beside the price", "t..o.pt..o.t..o.t..o.t..o.t..o.t", false},
+        {"keeps tapping, and often slides", "t.t.tp.d..t.d..t.d..t.d..t", false},
+        {"keeps tapping while the game freezes and the price appears", "t.tft.t.t.t", false},
+        {"keeps double-tapping", "tt..ptt...tt...tt...tt...tt", false},
+        {"begins to tap while the window opens and blocks all touches", "tpb.t.t.te.t.t.t.t", false},
+        {"taps the price while the window opens, and tries again", "pbt.t.te.t", true},
+        {"opens the window with a tap in the same place, presses too early and tries again", "tp.t...t...t", true},
         {"pauses before the tap", "t.t.tp.t......t", true},
         {"sees the price first", "p.t", true},
         {"taps the price twice, because the first tap was lost", "p.l.t", true},
         {"scrolls to the price", "d.d.dp.t", true},
-        {"presses a pack, and then the way to pay", "kt.p..t", true},
-        {"presses the way to pay too early, and tries again", "kt.p.t...t", true},
+        {"presses a pack, and then the way to pay", "kt.p....t", true},
+        {"presses the way to pay too early, and tries again", "kt.p.t...t...t", true},
         {"keeps tapping the pack", "kt.pt.t.t.t.t.t.t.t.t.t", false},
-        {"keeps tapping, and a pack appears first", "t.tkt.t.pt...t...t", false},
+        {"keeps tapping, and a pack appears first", "t.tkt.t.pt..t..t..t", false},
     };
     const auto touch = [&touches](float x, float end) {
         touches.Down(0, {x, 0});
@@ -133,15 +139,21 @@ TEST_F(TouchInputTest, OnlyAPlayerWhoHasSeenAPriceCanPressIt) {
         for (const char action : std::string_view(actions)) {
             if (action == 't') touch(5, 5);
             if (action == 'u') touch(90, 90);
+            if (action == 'o') touch(200, 200);
             if (action == 'd') touch(5, 60);
             if (action == 'l') touches.Down(0, {5, 0}), touches.Lose(0);
-            if (action == 'p' || action == 'k') screen.shown = action == 'p' ? &price : &pack;
+            if (action == 'f') clock.Advance(2);
+            if (action == 'p' || action == 'f') screen.shown = &price;
+            if (action == 'k') screen.shown = &pack;
             if (action == 'b' || action == 'e') touches.SetBlocked(action == 'b');
+            touches.Look();
             if (action == '.') clock.Advance(0.2);
         }
         EXPECT_EQ(priceButton.clicks > before, buys) << player;
         screen.shown = nullptr;
+        touches.Look();
         clock.Advance(10);
+        touches.Look();
     }
 }
 

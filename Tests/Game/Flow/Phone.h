@@ -116,6 +116,8 @@ public:
         }
     }
 
+    // In seconds.
+    double Now() { return m_clock.Seconds(); }
     // The clock moves forward, but no frame runs.
     void SkipTime(double seconds) { m_clock.Advance(seconds); }
 

@@ -80,7 +80,8 @@ TEST_F(LevelScreenTest, ABoosterButtonUsesAnOwnedBoosterOrGetsNewOnes) {
         Progress().boosterHintCount = hints;
         Progress().coinsCount = coins;
         phone.Press("Hint");
-        phone.Press("Hint");  // a double tap counts once
+        phone.Wait(0.8);
+        phone.Press("Hint");  // the first hint has not ended yet, and a second one would show the same move
         phone.Wait(2);
         EXPECT_EQ(Progress().boosterHintCount, hintsAfter);
         EXPECT_EQ(Progress().coinsCount, coinsAfter);

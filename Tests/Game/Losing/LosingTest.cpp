@@ -64,6 +64,9 @@ public:
         Wait(4);
     }
 
+    void Lose(Core::LoseReason reason = Core::LoseReason::StepsOver) {
+        Get<Velmora::Layers::LayerCommunicatorService>().Send(GameplayControllerLoseEvent{reason});
+    }
     void RunOutOfMoves() {
         Testers::LevelCheatService(Services()).SetMovesLeft(1);
         Wait(0.3);
@@ -124,7 +127,7 @@ TEST(LosingTest, ARestartDealsTheSameCardsAndIsCounted) {
 // The button that gives up the level may appear right where the player is tapping the stock.
 TEST(LosingTest, AWindowThatOpensByItselfIgnoresTapsForAMoment) {
     Loser player;
-    player.Get<Velmora::Layers::LayerCommunicatorService>().Send(GameplayControllerLoseEvent{Core::LoseReason::StepsOver});
+    player.Lose();
     for (const std::string window : {"LoseWindow", "LevelFailedPopup"}) {
         player.WaitUntil([&] { return player.OpenWindows() == "GameplayWindow " + window; });
         player.Press("Panel/Close");
@@ -146,13 +149,61 @@ TEST(LosingTest, AWindowThatOpensByItselfIgnoresTapsForAMoment) {
     EXPECT_TRUE(player.IsOpen(GameWindowsNames::StarterBoosterSelectionPopup));
 }
 
+TEST(LosingTest, OnlyPlayersWhoHaveSeenAButtonPressIt) {
+    // The times of taps in the place of the button, in seconds after it appears.
+    struct Person {
+        const char* name;
+        std::vector<double> taps;
+        bool presses;
+    };
+    std::vector<Person> people{
+        {"looks first, and tries again if nothing happens", {0.6, 1.1}, true},
+        {"also tapped this place before", {-0.2, 0.6, 1.1}, true},
+        {"taps too early, and tries again every half second", {0.1, 0.6, 1.1}, true},
+        {"taps too early, and tries again every second", {0.1, 1.1, 2.1}, true},
+        {"draws cards, and stops on seeing the window", {-1.2, -0.6, 0, 0.6}, false},
+        {"hammers", {}, false},
+    };
+    for (int i = -4; i < 45; ++i) people.back().taps.push_back(i / 3.0);
+
+    for (const char* button : {"Panel/Buy", "Panel/GiveUp"}) {
+        double delay = 0;  // from the loss until the button appears
+        Engine::Vector2 place;
+        {
+            Loser player;
+            const double start = player.Now();
+            player.Lose();
+            const auto find = [&] { return player.Application().world.Root().Find("Layers/**/" + std::string(button)); };
+            while (!find()) player.Wait(0.01);
+            delay = player.Now() - start;
+            player.Wait(1);
+            place = find()->Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f});
+        }
+        for (const Person& person : people) {
+            Loser player;
+            const double appears = player.Now() + 2;
+            const auto waitUntil = [&](double time) { player.Wait(time - player.Now()); };
+            bool isLost = false;
+            for (const double tap : person.taps) {
+                if (!isLost && tap > -delay) {
+                    waitUntil(appears - delay);
+                    player.Lose();
+                    isLost = true;
+                }
+                waitUntil(appears + tap);
+                player.Application().touches.Down(0, place);
+                player.Wait(0.08);
+                player.Application().touches.Up(0, place);
+            }
+            player.Wait(1);
+            EXPECT_EQ(!player.IsOpen(GameWindowsNames::LoseWindow), person.presses) << person.name << ", " << button;
+        }
+    }
+}
+
 TEST(LosingTest, APlayerWhoKeepsTappingWhileTheLevelIsLostSpendsNoCoins) {
     Loser player(3000);
-    const auto lose = [&player] {
-        player.Get<Velmora::Layers::LayerCommunicatorService>().Send(
-            GameplayControllerLoseEvent{Core::LoseReason::StepsOver});
-    };
-    lose();
+    player.Lose();
     player.WaitUntil([&] { return player.IsOpen(GameWindowsNames::LoseWindow); });
     player.Wait(1);
     const auto* button = player.Application().world.Root().Find("Layers/**/Panel/Buy");
@@ -167,7 +218,7 @@ TEST(LosingTest, APlayerWhoKeepsTappingWhileTheLevelIsLostSpendsNoCoins) {
         player.Application().touches.Up(0, place);
         player.Wait(0.15);
     };
-    lose();
+    player.Lose();
     while (!player.IsOpen(GameWindowsNames::LoseWindow)) tap();
     for (int i = 0; i < 50; ++i) tap();
     EXPECT_EQ(player.Coins(), coins);
@@ -259,8 +310,7 @@ TEST(LosingTest, AJokerOnlyCostsCoinsIfThePlayerOwnsNone) {
         Loser player;
         auto& owned = player.Get<Services::Saves::UserDataService>().Data().userProgress.boosterWildJokerCount;
         owned = jokers;
-        player.Get<Velmora::Layers::LayerCommunicatorService>().Send(
-            GameplayControllerLoseEvent{Core::LoseReason::MovesBlocked});
+        player.Lose(Core::LoseReason::MovesBlocked);
         player.WaitUntil([&] { return player.OpenWindows() == "GameplayWindow NoMovesPopupV2"; });
         player.Wait(1);
         EXPECT_EQ(player.IsShown("Panel/Rewarded"), jokers == 0);

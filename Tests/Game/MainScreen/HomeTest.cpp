@@ -221,7 +221,6 @@ struct EventPlayer : Phone {
     bool IsInFront(std::string window) { return OpenWindows().ends_with(window + (*useNewUI ? "_NewUi" : "")); }
     // Until then, only "Play" can be pressed.
     bool HaveRewardsLanded() { return IsInFront("MainWindow") && Answers(*this, "Settings"); }
-    double Now() { return Get<Engine::Frame>().Time(Engine::TimeKind::Real); }
 
     // Wins a level in which the player also finds crowns, and returns when the main screen is visible.
     void WinLevelAndComeHome(int crowns) {

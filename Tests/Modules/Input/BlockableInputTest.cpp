@@ -48,38 +48,12 @@ TEST_F(BlockableInputTest, AForgottenBlockEndsTenSecondsAfterTheLatestBlockOrPau
     input.Unblock(forgotten);
 }
 
-TEST_F(BlockableInputTest, ANewWindowIgnoresTouchesOfPlayersWhoHaveNotSeenIt) {
-    const Engine::Vector2 stock{500, 1700};
-    const Engine::Vector2 cross{950, 400};
-    const struct {
-        const char* description;
-        int tapsBefore;
-        double pause;  // before the window opens
-        Engine::Vector2 place;
-        double ignoredFor;
-    } players[] = {
-        {"taps the window's close button at once and impatiently", 5, 0, cross, 0.8},
-        {"tapped this place only once before the window opened", 1, 0, stock, 0.8},
-        {"tapped this place a second ago, and now taps the window's button there", 5, 1, stock, 0.8},
-        {"never stops tapping the same place", 5, 0, stock, 3.3},
-    };
-    for (const auto& player : players) {
-        SCOPED_TRACE(player.description);
-        touches.Down(1, cross);
-        for (int i = 0; i < player.tapsBefore; ++i) touches.Down(1, stock);
-        Run(player.pause);
-        const double opened = frame.Time(Engine::TimeKind::Real);
-        auto showing = input.BlockWhileAppearing([]() -> Engine::Task<> { co_return; }());
-        while (touches.IsBlocked()) {
-            touches.Down(1, player.place);
-            Run(0.2);
-        }
-        EXPECT_NEAR(frame.Time(Engine::TimeKind::Real) - opened, player.ignoredFor, 0.25);
-    }
-    for (int i = 0; i < 5; ++i) touches.Down(1, stock);
+TEST_F(BlockableInputTest, AWindowThatOpensByItselfIgnoresTouchesUntilThePlayerHasSeenIt) {
     auto showing = input.BlockWhileAppearing([]() -> Engine::Task<> { co_return; }());
-    Run(0.75);
-    EXPECT_FALSE(touches.IsBlocked()) << "a player who has stopped tapping has seen the window";
+    Run(0.5);
+    EXPECT_TRUE(touches.IsBlocked());
+    Run(0.2);
+    EXPECT_FALSE(touches.IsBlocked());
 }
 
 TEST_F(BlockableInputTest, ALongChainOfBlocksIsReported) {
