@@ -8,7 +8,6 @@
 #include "Engine/Events/DisposableAction.h"
 #include "Engine/Frame/Frame.h"
 #include "Engine/Input/TouchInput.h"
-#include "Engine/Tasks/TaskScope.h"
 #include "Modules/Logging/ILogger.h"
 #include "Platform/CrashReports/CrashReporter.h"
 
@@ -50,10 +49,6 @@ public:
     // Buttons that cost something are safe for longer; see Engine::TouchInput.
     Engine::Task<> BlockWhileAppearing(Engine::Task<> showing = {},
                                        std::source_location caller = std::source_location::current());
-    // Runs BlockWhileAppearing() in the background. For a tap that closes its window.
-    void BlockRepeatedTaps(std::source_location caller = std::source_location::current()) {
-        m_work.Run(BlockWhileAppearing({}, caller));
-    }
 
     bool IsBlocked() const { return m_refCount > 0; }
 
@@ -92,7 +87,6 @@ private:
 
     Engine::Subscription m_update;
     Engine::Subscription m_events;
-    Engine::TaskScope m_work{m_frame.Errors()};
 };
 
 // For example "ShopPopup.Buy" for the function Buy in ShopPopup.cpp.

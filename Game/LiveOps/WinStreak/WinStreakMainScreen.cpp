@@ -35,7 +35,7 @@ void WinStreakMainScreenPresenter::Initialize() {
     On(View().OkPressed, [this] { ClaimAndThen(Then::Play); });
     On(View().ClosePressed, [this] {
         if (!m_isClaimInProgress) return ClaimAndThen(Then::Leave);
-        Get<Velmora::Input::BlockableInput>().BlockRepeatedTaps();
+        Run(Get<Velmora::Input::BlockableInput>().BlockWhileAppearing());
         Run(LeaveAsync(WinStreakMainScreenResult::Close));
     });
     On(View().ClaimPressed, [this] { ClaimAndThen(Then::Stay); });
