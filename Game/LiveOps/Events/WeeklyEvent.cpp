@@ -15,14 +15,10 @@ std::optional<Period> WeeklyEvent::ComingPeriod() const {
     const auto now = Now();
     if (!now) return std::nullopt;
     const EventRun run = Run();
-    auto period = FindPeriod(*now, run.UtcOffsetHoursAt(*now));
-    if (period && period->start > *now) {
-        // Daylight saving time may begin or end before the next period.
-        const double utcOffsetHours = run.UtcOffsetHoursAt(period->start);
-        period = period->Later(HoursToTicks(period->utcOffsetHours - utcOffsetHours));
-        period->utcOffsetHours = utcOffsetHours;
-    }
-    return period;
+    const auto period = FindPeriod(*now, run.UtcOffsetHoursAt(*now));
+    if (!period || period->start <= *now) return period;
+    // Daylight saving time may begin or end before the next period.
+    return FindPeriod(period->start, run.UtcOffsetHoursAt(period->start));
 }
 
 std::string WeeklyEvent::RunId(std::string_view name) const {

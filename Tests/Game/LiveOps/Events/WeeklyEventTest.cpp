@@ -201,6 +201,19 @@ TEST(WeeklyEventTest, TheNextPeriodIsKnownExactlyBeforeTheClocksChange) {
     TravelTo("UTC");
 }
 
+TEST(WeeklyEventTest, TheLavaQuestBeginsOnceAndAtTheSameMomentEverywhere) {
+    TravelTo("Asia/Tokyo");
+    const UtcTime start = sys_days(2026y / 1 / 7) + hours(8);
+    Visitor player(start - hours(2));
+    player.ComeHome();
+    const auto& lava = player.Get<LavaQuest::LavaQuestService>();
+    EXPECT_FALSE(lava.TakesPart());
+    player.clock.SetUtcNow(start);
+    player.ComeHome();
+    EXPECT_EQ(lava.TimeLeft(), days(2));
+    TravelTo("UTC");
+}
+
 TEST(WeeklyEventTest, EventsRunAgainAfterAWrongClockWasCorrected) {
     Visitor player(sys_days(2030y / 1 / 7) + hours(12));
     player.ComeHome();
