@@ -112,9 +112,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
         View().SetSoundState(m_audio.IsSoundEnabled());
         View().SetMusicState(m_audio.IsMusicEnabled());
         View().SetRestoreState(m_shopConfig.enable);
-        // No language is offered to players who have won all levels. Their list would be empty.
-        const bool hasLanguages = m_availableLocales.changeLocale && !m_locales.GetAvailableCodesForChange().empty();
-        View().SetLanguageState(hasLanguages, m_locales.SelectedLocaleCode());
+        ShowLanguage();
         View().SetContactUsState(m_application.contactUsEnabled);
         View().SetVibrationsOptionVisibility(m_device.isVibrationSupported);
         View().SetSignInMethods(m_signIn.GetSignInMethods());
@@ -199,7 +197,12 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
     }
 
     // Called when a window above this one closes. That window may have changed the language.
-    void Activate() override { View().SetLanguageState(m_availableLocales.changeLocale, m_locales.SelectedLocaleCode()); }
+    void Activate() override { ShowLanguage(); }
+    void ShowLanguage() {
+        // No language is offered to players who have won all levels. Their list would be empty.
+        const bool hasLanguages = m_availableLocales.changeLocale && !m_locales.GetAvailableCodesForChange().empty();
+        View().SetLanguageState(hasLanguages, m_locales.SelectedLocaleCode());
+    }
 
     void TrackAction(const std::string& action) { m_analytics.SendScreenActionEvent("main", "settings", action); }
 

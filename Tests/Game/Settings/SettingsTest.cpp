@@ -36,6 +36,9 @@ TEST(SettingsTest, PlayersWhoHaveWonAllLevelsDoNotGetAnEmptyListOfLanguages) {
         wonLevels = won;
         player.Open(WindowsNames::SettingsWindow);
         EXPECT_EQ(player.Find("Language").IsActive(), won == 0);
+        player.Press("About");
+        player.Press("Close");
+        EXPECT_EQ(player.Find("Language").IsActive(), won == 0) << "after another window";
         player.Press("Close");
     }
 }
