@@ -70,17 +70,25 @@ bool CascadeEventsService::MayBegin(Occasion occasion) const {
     return occasion != Occasion::Win && !m_isLevelInProgress && LevelNumber() >= MinLevel();
 }
 
-void CascadeEventsService::Begin(const Period& period) {
-    const auto event = std::ranges::find_if(m_events, [&](const CascadeEventDomainData& e) {
-        const auto own = e.schedule.FindPeriod(period.start, period.utcOffsetHours);
-        return own && own->start == period.start;
+const CascadeEventDomainData& CascadeEventsService::EventIn(const Period& period) const {
+    return *std::ranges::find_if(m_events, [&](const CascadeEventDomainData& event) {
+        const auto own = event.schedule.FindPeriod(period.start, period.utcOffsetHours);
+        return own && own->start == period.start && own->end == period.end;
     });
+}
+
+bool CascadeEventsService::WasLastRunOfSameKind(const Period& period) const {
+    return Crowns().domainSaveData && Rules().id == EventIn(period).rules.id;
+}
+
+void CascadeEventsService::Begin(const Period& period) {
+    const auto& rules = EventIn(period).rules;
     auto& crowns = Crowns();
     crowns.Reset();
     crowns.hasBlockOnResourceCollection = false;
     crowns.potentialWinTokensForLevelWin = 0;
-    crowns.domainSaveData = event->rules;
-    crowns.activeEventId = event->rules.id;
+    crowns.domainSaveData = rules;
+    crowns.activeEventId = rules.id;
     // Stored as local time with its UTC offset, so that the event does not move if the player changes the time zone.
     crowns.eventStartTime = StoredTime::Unspecified(period.LocalStart());
     crowns.utcOffsetHours = period.utcOffsetHours;

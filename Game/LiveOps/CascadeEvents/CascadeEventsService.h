@@ -73,10 +73,13 @@ private:
     std::optional<Period> FindPeriod(UtcTime now, double utcOffsetHours) const override;
     bool MayBegin(Occasion occasion) const override;
     bool ContinuesAfterTimeUp() const override { return m_isLevelInProgress || !Crowns().stagesData.empty(); }
+    bool WasLastRunOfSameKind(const Period& period) const override;
     void Begin(const Period& period) override;
     void End() override { Crowns().activeEventId = ""; }
     void OnHome() override;
 
+    // The event that runs in `period`, which is a result of `FindPeriod`.
+    const CascadeEventDomainData& EventIn(const Period& period) const;
     Saves::CascadeEventsProgressData& Crowns() const { return Data<Saves::CascadeEventsData>().progressData; }
     // Only valid while there is an event.
     const Saves::CascadeEventDomainSaveData& Rules() const { return *Crowns().domainSaveData; }

@@ -71,7 +71,8 @@ std::optional<Period> WeeklyEvent::PeriodToBegin() const {
     const auto period = ComingPeriod();
     if (!period || !period->Contains(*Now())) return std::nullopt;
     const EventRun last = Run();
-    return last.IsFromTheFuture(*Now()) || period->IsAfter(last.period) ? period : std::nullopt;
+    const bool isNew = last.IsFromTheFuture(*Now()) || period->IsAfter(last.period) || !WasLastRunOfSameKind(*period);
+    return isNew ? period : std::nullopt;
 }
 
 bool WeeklyEvent::TryBegin(Occasion occasion) {

@@ -53,6 +53,8 @@ protected:
     virtual std::optional<Period> FindPeriod(UtcTime now, double utcOffsetHours) const = 0;
     virtual bool MayBegin(Occasion occasion) const = 0;
     virtual bool ContinuesAfterTimeUp() const { return false; }
+    // For events of several kinds, whose periods may overlap: whether the last run was of the kind that runs in `period`.
+    virtual bool WasLastRunOfSameKind(const Period&) const { return true; }
 
     // These functions change the event's data in the save. The caller saves.
     virtual void Begin(const Period& period) = 0;

@@ -125,6 +125,24 @@ TEST(CascadeEventsTest, ThePopupShowsTheEndOfItsEventEvenIfTheNextOneHasBegun) {
     EXPECT_EQ(time(), "Finished");
 }
 
+TEST(CascadeEventsTest, AnEventThatOverlapsWithAnotherBeginsWhenThatOneHasEnded) {
+    for (const char* day : {"MON", "WED"}) {
+        Climber player(Monday);
+        auto& events = player.Config().events;
+        events[0].schedule = {"weekly", {"MON", "10:00"}, 3 * 86400};
+        events[1].schedule = {"weekly", {day, "10:00"}, 4 * 86400};
+        player.ComeHome();
+        EXPECT_EQ(player.events.CascadeEventId(), "category_challenge_weekly");
+        player.clock.SetUtcNow(Monday + days(3));
+        player.ComeHome();
+        EXPECT_EQ(player.events.CascadeEventId(), "gold_rush_weekly") << day;
+        EXPECT_GT(player.events.EventTimeLeft(), 0);
+        player.clock.SetUtcNow(Monday + days(6));
+        player.ComeHome();
+        EXPECT_FALSE(player.events.HasActiveEvent()) << "each event runs once a week";
+    }
+}
+
 TEST(CascadeEventsTest, ANewEventWaitsForTheEndOfALevelThatBeganDuringTheOldOne) {
     Climber player(Monday);
     player.ComeHome();
