@@ -47,6 +47,10 @@ void LockersViewSystem::ProcessQueue() {
 // ---- Current state
 
 void LockersViewSystem::UpdateLockersView() {
+    // An undo may have returned a lock that is still breaking.
+    for (const auto& effect : std::exchange(m_breakingLocks, {})) {
+        if (effect) effect->Owner().Destroy();
+    }
     for (uint16_t i = 0; i < m_world.lockerEntities.Length(); ++i) UpdateLockerView({i});
     for (uint16_t i = 0; i < m_world.keyEntities.Length(); ++i) UpdateKeyView({i});
 }
@@ -125,6 +129,7 @@ void LockersViewSystem::Break(const LockerEventData& opened) {
                                               .Create(isOpen ? "Board/Lockers/Break" : "Board/Lockers/BreakSmall",
                                                       *card.picture, {{"colour", NameOf(locker.Colour())}})
                                               .Get<Effect>();
+    m_breakingLocks.push_back(effect);
     effect->On("OnLockDestructionStarted",
                [this, about] { m_world.lockerSwapEventQueue.Add(LockerEvent::OnLockerDestroyed, about); });
     effect->On("OnLockDestructionEnded", [isOver] { *isOver = true; });

@@ -42,6 +42,7 @@ private:
     Engine::Tweens& m_tweens;
     Engine::Templates& m_templates;
     Engine::Signal<const AnimationSignalData&>& m_keyFlights;
+    std::vector<Engine::Handle<Effect>> m_breakingLocks;
 };
 
 }

@@ -1,3 +1,4 @@
+#include "Game/Board/Effects/Effect.h"
 #include "Tests/Game/Board/BoardTable.h"
 
 namespace Game::Board {
@@ -55,6 +56,19 @@ TEST_P(LockersViewSystemTest, AKeyThatFliesDuringAnUndoIsNotCounted) {
     table.ToStack("a2", 3);
     table.Run(1);
     EXPECT_EQ(Keys(), "1/2");
+}
+
+TEST_P(LockersViewSystemTest, AnUndoEndsTheBreakingOfTheReturnedLock) {
+    const auto isBreaking = [&] { return table.Show("a1").picture->GetInChildren<Effect>() != nullptr; };
+    table.ToStack("a2", 3);
+    table.Run(1);
+    table.ToStack("a3", 3);
+    table.Run(0.8);
+    ASSERT_TRUE(isBreaking());
+    table.Undo();
+    table.Run(0.1);
+    EXPECT_EQ(Side(), CardSide::Locked);
+    EXPECT_FALSE(isBreaking());
 }
 
 TEST_P(LockersViewSystemTest, AHammerOnALockKnocksAKeyOutOfAnotherCardAndUndoReturnsTheKey) {
