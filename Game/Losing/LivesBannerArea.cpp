@@ -11,7 +11,8 @@ using Services::Lives::ILivesService;
 void LivesBannerArea::Setup(IOfferBannerViewHost& view, IsInLevel isInLevel, bool isAnimated) {
     auto& lives = Get<ILivesService>();
     m_isInLevel = isInLevel;
-    if (isInLevel == IsInLevel::No || !lives.IsAdsBannerAllowed()) ShowAdsBanner(false);
+    const bool isBannerEnabled = Get<Services::Configuration::AdsConfigs>().inGameBannerEnabled;
+    if (isInLevel == IsInLevel::No || !isBannerEnabled || !lives.IsAdsBannerAllowed()) ShowAdsBanner(false);
     if (!lives.OfferBannersAvailable()) return;
 
     const auto decide = [this, &lives](bool isAllowed) {

@@ -382,6 +382,15 @@ TEST(LosingTest, ThePopupAfterALossShowsTheCurrentNumberOfLives) {
     expectLives("StarterBoosterSelectionPopupFailLevel", "Panel/Question");
 }
 
+TEST(LosingTest, ThePopupAfterALossHidesTheBannerEvenIfItShowsNoOffer) {
+    TestPlayer player;
+    player.Get<Services::Configuration::LivesConfig>().showOfferBanner = false;
+    auto& ads = player.Get<Services::Ads::InstantAds>();
+    ads.ShowBanner();
+    player.Open(GameWindowsNames::LevelFailedPopup, LevelFailedPopupPayload());
+    EXPECT_FALSE(ads.isBannerShown);
+}
+
 // The first question names the lost event progress, the second one the lost life.
 TEST(LosingTest, ARestartFromThePauseDoesNotAskTheSameQuestionTwice) {
     struct StreakLoss : Services::Revive::IReviveProgressLossBuilder {
