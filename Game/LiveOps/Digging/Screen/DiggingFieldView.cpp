@@ -111,7 +111,7 @@ bool DiggingFieldView::PlayMole(size_t mole) {
 
 void DiggingFieldView::ShowOnly(int32_t cell, std::span<const int32_t> others) {
     m_only = cell;
-    m_frame->color = Engine::Color(0.4f, 0.4f, 0.4f);
+    m_frameShade->SetActive(true);
     for (int32_t i = 0; i < std::ssize(m_cells); ++i) {
         Cell(i).SetShaded(i != cell && std::ranges::find(others, i) == others.end());
     }
@@ -119,7 +119,7 @@ void DiggingFieldView::ShowOnly(int32_t cell, std::span<const int32_t> others) {
 
 void DiggingFieldView::ShowAll() {
     m_only.reset();
-    m_frame->color = Engine::Color();
+    m_frameShade->SetActive(false);
     for (auto* cell : m_cells) cell->SetShaded(false);
 }
 

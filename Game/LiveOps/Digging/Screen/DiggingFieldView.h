@@ -62,7 +62,7 @@ private:
 
     Control<Animator> m_animator{this, ""};
     Control<Engine::CanvasGroup> m_group{this, ""};
-    Control<Image> m_frame{this, ""};
+    Control<Object> m_frameShade{this, "FrameShade"};
     Control<Object> m_tiles{this, "Tiles"};
     Control<Object> m_buried{this, "Buried"};
     Control<Object> m_covers{this, "Covers"};
