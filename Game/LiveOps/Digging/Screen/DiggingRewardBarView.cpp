@@ -15,7 +15,7 @@ void DiggingRewardBarItemView::Bind(const DiggingStageAwardSummary& award, State
     m_tile->SetSprite(state == State::Claimed ? "swatch-green" : state == State::Current ? "tile-gold" : "tile-white");
     m_glow->SetActive(state == State::Current);
     m_chest->Owner().SetActive(award.IsChest());
-    m_chest->SetSprite(Services::LiveOps::ChestPicture(award.chest));
+    m_chest->SetSprite(Services::LiveOps::ChestPicture(award.chest) + (state == State::Claimed ? "-open" : ""));
     if (!award.IsChest()) {
         rewards.Build(award.rewards, [this]() -> Shop::IShopItemView& {
             m_single = &Add<Shop::RewardTileView>(*m_reward, "LiveOps/Digging/StepReward");
