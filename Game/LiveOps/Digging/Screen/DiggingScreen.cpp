@@ -30,7 +30,10 @@ void DiggingScreenPresenter::Initialize() {
     if (IsTutorialDue() && !m_ground.HasPendingReward()) m_ground.RegenerateCurrentStage();
     m_ground.EnsureStageGenerated();
     On(m_digging.OnTokensChanged, [this] { ShowTokens(); });
-    On(m_ground.OnStageChanged, [this] { ShowStage(); });
+    On(m_ground.OnStageChanged, [this] {
+        m_audio.PlayClip(AudioClipType::DiggingSwipeChest);
+        ShowStage();
+    });
     On(m_ground.OnStageCompleted, [this] { RunWhileOpen([this] { return CompleteStageAsync(); }); });
     ShowStage();
     ShowTime();
@@ -190,7 +193,6 @@ Task<> DiggingScreenPresenter::CompleteStageAsync() {
     Vibrate(VibrationType::LightImpact);
     m_audio.PlayClip(AudioClipType::DiggingSingleBooster);
     co_await View().AnimateStageRewardClaimed(award.stageNumber);
-    m_audio.PlayClip(AudioClipType::DiggingSwipeChest);
     m_ground.ClaimStageReward();
     if (!m_digging.IsCompleted()) co_return;
     View().ShowAllRewardsCollectedOverlay();
