@@ -42,8 +42,9 @@ void PuzzleEventArtworkPopupView::UpdateCurrency(int32_t tokens) {
 }
 
 void PuzzleEventArtworkPopupView::Unlock(int32_t part) {
-    m_tutorial->SetActive(false);
-    if (auto* hand = m_hand.Get()) hand->SetActive(false);  // null if the part that held the hand was already removed
+    m_tutorial->Get<Animator>()->SetTrigger("Done");
+    // Null if the part that held the hand was already removed.
+    if (auto* hand = m_hand.Get()) hand->Get<Animator>()->SetTrigger("Done");
     m_artwork->Unlock(part);
 }
 
