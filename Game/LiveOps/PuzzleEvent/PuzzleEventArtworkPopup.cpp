@@ -58,6 +58,7 @@ void PuzzleEventArtworkPopupView::ShowTutorialHand(int32_t part) {
 
 Task<> PuzzleEventArtworkPopupView::CelebrateAsync(bool isLast) {
     constexpr double LastPart = 0.5;
+    m_celebration->Play("win");
     co_await Seconds(LastPart);
     m_artwork->Join();
     co_await m_celebration->PlayToEnd(isLast ? "celebrate-last" : "celebrate");

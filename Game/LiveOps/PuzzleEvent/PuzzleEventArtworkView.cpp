@@ -73,13 +73,12 @@ void PuzzleEventArtworkView::Unlock(int32_t part) {
 void PuzzleEventGrandPrizeView::Show(int32_t complete, size_t total, std::vector<Shop::GameRewardEntry> award,
                                      const Shop::SpecialPackViewContentBuilder& builder) {
     struct StepView : BaseView {
-        Control<Object> tick{this, "Done"};
+        Control<Animator> tick{this, "Done"};
     };
     for (size_t i = 0; i < total; ++i) {
         m_ticks.push_back(&*Add<StepView>(*m_steps, "LiveOps/PuzzleEvent/Step").tick);
     }
     SetProgress(complete);
-    m_won->SetActive(total > 0 && std::cmp_equal(complete, total));
     m_bubble = &Add<WinStreakInfoBubbleView>(*m_bubblePlace, "LiveOps/RewardsBubble");
     m_hears = m_chestPressed.Subscribe([this, award = std::move(award), &builder] {
         if (!award.empty()) m_bubble->Show(m_chest->Owner().Get<Engine::Area>()->offset.x, award, builder);
@@ -88,7 +87,13 @@ void PuzzleEventGrandPrizeView::Show(int32_t complete, size_t total, std::vector
 
 void PuzzleEventGrandPrizeView::SetProgress(int32_t complete) {
     m_progress->SetText(std::to_string(complete) + " / " + std::to_string(m_ticks.size()));
-    for (size_t i = 0; i < m_ticks.size(); ++i) m_ticks[i]->SetActive(std::cmp_less(i, complete));
+    const auto show = [&](Animator& tick, size_t needed) {
+        const bool isNew = m_complete && std::cmp_less(*m_complete, needed);
+        tick.Play(std::cmp_less(complete, needed) ? "hidden" : isNew ? "appear" : "there");
+    };
+    for (size_t i = 0; i < m_ticks.size(); ++i) show(*m_ticks[i], i + 1);
+    show(*m_won, std::max<size_t>(m_ticks.size(), 1));
+    m_complete = complete;
 }
 
 }

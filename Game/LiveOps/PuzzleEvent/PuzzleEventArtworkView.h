@@ -60,6 +60,7 @@ class PuzzleEventGrandPrizeView : public BaseView {
 public:
     void Show(int32_t complete, size_t total, std::vector<Shop::GameRewardEntry> award,
               const Shop::SpecialPackViewContentBuilder& builder);
+    // After the first call, the ticks of newly completed pictures appear with an animation.
     void SetProgress(int32_t complete);
 
 private:
@@ -67,10 +68,11 @@ private:
     Control<Button> m_chest{this, "Chest", m_chestPressed};
     Control<Label> m_progress{this, "Progress"};
     Control<Object> m_steps{this, "Steps"};
-    Control<Object> m_won{this, "Won"};
+    Control<Animator> m_won{this, "Won"};
     Control<Object> m_bubblePlace{this, "BubblePlace"};
     WinStreakInfoBubbleView* m_bubble = nullptr;
-    std::vector<Object*> m_ticks;
+    std::vector<Animator*> m_ticks;
+    std::optional<int32_t> m_complete;  // empty before the first SetProgress
     Engine::Subscription m_hears;
 };
 
