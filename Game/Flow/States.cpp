@@ -79,6 +79,8 @@ Task<> StartupLoadingState::ProcessAsync(CancellationToken token) {
         }
         const float lead = std::max(0.0f, m_duration - TutorialLoadingScreenLeadTimeSeconds);
         co_await frame.Seconds(lead);
+        // Only this loading screen shows the progress of the font's download.
+        co_await Get<Services::Localization::LocalizationManager>().WaitForRemoteFontAsync(token);
         // A second loading screen replaces this one and covers the change to the first level.
         Get<LoadingScreenService>().Acquire();
         co_await frame.Seconds(m_duration - lead);

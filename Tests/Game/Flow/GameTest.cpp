@@ -9,6 +9,7 @@
 #include "Game/Services/Content/Levels/Content/ContentFormatMigrator.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
 #include "Game/Services/Content/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Content/Localization/RemoteFontsService.h"
 #include "Game/Services/Foundation/Configuration/Sections/Economy.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
@@ -105,6 +106,28 @@ TEST(GameTest, TheFullLoadingBarStaysUntilTheFirstLevelIsReady) {
     phone.LeaveLevel();
     phone.WaitUntil(isLoading);
     EXPECT_FALSE(phone.IsShown("AfterStart")) << "only the first loading screen has a bar";
+}
+
+// The letters of a language, which take a while to download.
+struct SlowFonts : Services::Localization::IRemoteFontsService {
+    Engine::Task<> EnsureLoadedAsync(Engine::CancellationToken) override { co_return; }
+    Engine::Task<bool> CheckFontIsRemote(std::string, Engine::CancellationToken) override { co_return true; }
+    Engine::Task<bool> TryApplyRemoteFont(std::string, Engine::CancellationToken, Velmora::Assets::Progress) override {
+        co_return co_await loaded.Wait();
+    }
+    Engine::TaskSource<bool> loaded;
+};
+
+TEST(GameTest, ANewPlayerSeesTheProgressOfTheFontUntilItIsLoaded) {
+    SlowFonts fonts;
+    Phone phone(
+        [&fonts](Engine::Container& container) { container.Instance<Services::Localization::IRemoteFontsService>(fonts); });
+    phone.Start();
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::StartupLoadingScreen); });
+    phone.Wait(5);
+    EXPECT_TRUE(phone.IsOpen(GameWindowsNames::StartupLoadingScreen)) << phone.OpenWindows();
+    fonts.loaded.SetValue(true);
+    phone.WaitFor(WindowsNames::GameplayWindow);
 }
 
 TEST(GameTest, CardsAreDealtOnlyAfterTheLoadingScreenIsGone) {
