@@ -233,8 +233,11 @@ void InstallPostBootSteps(Container& container) {
     });
     AddCallStep<IPostBootStep>(container, "ShopServicesInitializationStep",
                                [](Container& c, CancellationToken token) -> Task<> {
-                                   co_await c.Get<Services::Catalogues::ShopContentItemIconProvider>().InitializeAsync(
-                                       c.Get<Services::Configuration::IUiVariantConfig>().UseNewUI(), std::move(token));
+                                   const bool useNewUI = c.Get<Services::Configuration::IUiVariantConfig>().UseNewUI();
+                                   auto& icons = c.Get<Services::Catalogues::ShopContentItemIconProvider>();
+                                   if (!co_await icons.InitializeAsync(useNewUI, std::move(token))) {
+                                       throw std::runtime_error("The icons of the shop could not be loaded");
+                                   }
                                });
     Register<BackendNewsStep, IPostBootStep>(container);
 }
