@@ -45,6 +45,9 @@ Task<> WinScreenFlowBase::AnimateCoinsCountingAsync(IShopWinScreen& view, WinCoi
     auto counting =
         CountAsync(view, coins.coinsForLevelToDisplay, coins.coinsForLevelToDisplay + coins.inGameCoinsCollected);
     co_await m_frame.Until([&] { return isOver || isPast(AnimationCompletionFallbackSeconds); });
+    if (!isOver && m_frame.Time(TimeKind::Real) >= end) {
+        Get<Velmora::Logging::IGlobalLogger>().Warning("{0} the coins of the streak took too long", "WinScreenFlow");
+    }
     co_await m_frame.Seconds(AfterSafeDelaySeconds);
     co_await std::move(counting);
 }
