@@ -25,8 +25,8 @@ CheatCatalog LavaQuestCheats();
 CheatCatalog MetaOldCheats();
 CheatCatalog MetaCheats();
 CheatCatalog CascadeEventsCheats();
-CheatCatalog DiggingCheats();
 CheatCatalog PiggyBankCheats();
+CheatCatalog DiggingCheats();
 CheatCatalog EndlessTreasureCheats();
 CheatCatalog TestCheats();
 CheatCatalog ConfigurationCheats();
@@ -39,8 +39,8 @@ inline std::vector<CheatCatalog> AllCatalogues() {
         RevivePopupsCheats(), DebugLogsCheats(),       SystemCheats(),        InfrastructureCheats(), AdsCheats(),
         AnimationsCheats(),   GoldenCardCheats(),      CurrencyCheats(),      GameplayCheats(),       LocalizationCheats(),
         WinStreakCheats(),    WeekendRaceCheats(),     RewardsBufferCheats(), DailyRewardsCheats(),   LivesCheats(),
-        LavaQuestCheats(),    CascadeEventsCheats(),   MetaOldCheats(),       MetaCheats(),           DiggingCheats(),
-        PiggyBankCheats(),    EndlessTreasureCheats(), TestCheats(),          ConfigurationCheats(),  AppChargeCheats(),
+        LavaQuestCheats(),    CascadeEventsCheats(),   MetaOldCheats(),       MetaCheats(),           PiggyBankCheats(),
+        DiggingCheats(),      EndlessTreasureCheats(), TestCheats(),          ConfigurationCheats(),  AppChargeCheats(),
         EndToEndCheats(),
     };
 }
