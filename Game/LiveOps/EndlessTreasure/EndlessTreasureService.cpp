@@ -193,6 +193,7 @@ Task<bool> EndlessTreasureService::ClaimCurrentStepAsync(std::string placement, 
     const EndlessTreasureData before = Treasure();
     using Services::Texts::EqualIgnoringCase;
     if (EqualIgnoringCase(step.type, "paid")) {
+        if (step.id.empty()) co_return false;  // a mistake in the configuration
         const bool isHandled = co_await Get<Services::Purchases::PurchaseFlow>().BuyAsync(
             step.id, "endless_treasure", {}, {.isBeforeSpinner = true, .retry = std::move(retry)});
         // BuyAsync also returns true if the player has closed the window that asks where to pay, or has only opened the
