@@ -163,7 +163,6 @@ Task<> EndlessTreasurePopupView::PlayClaimShiftAsync(const EndlessTreasurePopupS
         co_await Seconds(0);
     }
     move(1);
-    if (!steps.empty()) co_await m_steps.front()->PlayUnlockAsync();
 }
 
 Task<> EndlessTreasurePopupView::PlayCompletedTransitionAsync() { co_await m_board->PlayToEnd("complete"); }
@@ -290,8 +289,11 @@ Task<> EndlessTreasurePopupPresenter::ShowClaimAsync(EndlessTreasureStepViewData
         co_await input.WithBlockUI(
             View().FillProgressAsync(progressBefore, state.resourceProgress, state.currentResourceTarget));
     }
-    Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::LockUnlock);
     co_await input.WithBlockUI(View().PlayClaimShiftAsync(state, Contents()));
+    if (!state.isCompleted) {
+        Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::LockUnlock);
+        co_await input.WithBlockUI(View().PlayUnlockAsync());
+    }
     if (state.hasPendingResourceReward) co_await ShowMilestoneAsync(state);
     if (!m_treasure.GetPopupState().isCompleted) co_return;
     View().SetTime("PuzzleEvent/Reward/Completed");

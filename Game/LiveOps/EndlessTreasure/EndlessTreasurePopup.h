@@ -19,12 +19,13 @@ struct IEndlessTreasurePopupView : RewardFlights::Bought::IRewardsStage {
     virtual void SetInteractionEnabled(bool isEnabled) = 0;
     virtual void SetStepLoading(bool isLoading) = 0;
 
-    // The animation after a claim, in this order: the step gets a tick, its rewards fly away, its gems fill the bar,
-    // and the next step takes its place.
+    // The animation after a claim, in this order: the step gets a tick, its rewards fly away, its gems fill the bar, the
+    // next step takes its place, and its lock opens.
     virtual Task<> PlayClaimIntroAsync() = 0;
     virtual void PlaceRewardsOverStep(std::span<IRewardItemView* const> items) = 0;
     virtual Task<> FillProgressAsync(int32_t from, int32_t to, int32_t target) = 0;
     virtual Task<> PlayClaimShiftAsync(const EndlessTreasurePopupState& state, const StepContents& contents) = 0;
+    virtual Task<> PlayUnlockAsync() = 0;
     // Played after the last step.
     virtual Task<> PlayCompletedTransitionAsync() = 0;
 };
@@ -42,6 +43,7 @@ public:
     void PlaceRewardsOverStep(std::span<IRewardItemView* const> items) override { m_steps.front()->PlaceRewardsOver(items); }
     Task<> FillProgressAsync(int32_t from, int32_t to, int32_t target) override;
     Task<> PlayClaimShiftAsync(const EndlessTreasurePopupState& state, const StepContents& contents) override;
+    Task<> PlayUnlockAsync() override { return m_steps.front()->PlayUnlockAsync(); }
     Task<> PlayCompletedTransitionAsync() override;
 
 private:
