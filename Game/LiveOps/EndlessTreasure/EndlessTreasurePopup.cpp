@@ -42,7 +42,7 @@ void EndlessTreasurePopupView::Render(const EndlessTreasurePopupState& state, co
         m_steps[i]->Owner().SetActive(i < steps.size());
         if (i < steps.size()) m_steps[i]->Setup(steps[i], state.resourceEnabled, contents);
     }
-    ShowLinks(steps.size());
+    ShowLinks(static_cast<float>(steps.size()));
 }
 
 std::vector<Engine::Area*> EndlessTreasurePopupView::Slots() const {
@@ -75,9 +75,12 @@ void EndlessTreasurePopupView::BuildSteps(const EndlessTreasurePopupState& state
     }
 }
 
-void EndlessTreasurePopupView::ShowLinks(size_t steps) {
+// Each link connects two steps. While the chain gets shorter, `steps` is a fraction, and its last link fades.
+void EndlessTreasurePopupView::ShowLinks(float steps) {
     const auto links = Layout().Find("Links")->Children();
-    for (size_t i = 0; i < links.size(); ++i) links[i]->SetActive(i + 1 < steps);
+    for (size_t i = 0; i < links.size(); ++i) {
+        links[i]->Get<Engine::CanvasGroup>()->alpha = std::clamp(steps - static_cast<float>(i + 1), 0.0f, 1.0f);
+    }
 }
 
 void EndlessTreasurePopupView::RenderBar(const EndlessTreasurePopupState& state, const StepContents& contents) {
@@ -148,7 +151,6 @@ Task<> EndlessTreasurePopupView::PlayClaimShiftAsync(const EndlessTreasurePopupS
         step.isCurrent = false;
         last.Setup(step, state.resourceEnabled, contents);
     }
-    ShowLinks(steps.size());
 
     std::vector<Engine::Vector2> from;
     for (const auto* step : m_steps) from.push_back(step->Owner().Get<Engine::Area>()->offset);
@@ -158,11 +160,15 @@ Task<> EndlessTreasurePopupView::PlayClaimShiftAsync(const EndlessTreasurePopupS
             m_steps[i]->Owner().Get<Engine::Area>()->offset = Lerp(from[i], slots[i]->offset, part);
         }
     };
+    const auto count = static_cast<float>(steps.size());
     for (double time = 0; time < ItemMoveDuration; time += World().Frame().Delta()) {
-        move(Engine::Movement::Evaluate(Engine::Ease::OutBack, static_cast<float>(time / ItemMoveDuration)));
+        const auto part = static_cast<float>(time / ItemMoveDuration);
+        move(Engine::Movement::Evaluate(Engine::Ease::OutBack, part));
+        if (!last.Owner().IsActive()) ShowLinks(count + 1 - part);
         co_await Seconds(0);
     }
     move(1);
+    ShowLinks(count);
 }
 
 Task<> EndlessTreasurePopupView::PlayCompletedTransitionAsync() { co_await m_board->PlayToEnd("complete"); }

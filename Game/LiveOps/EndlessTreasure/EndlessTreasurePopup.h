@@ -50,7 +50,7 @@ private:
     void RenderBar(const EndlessTreasurePopupState& state, const StepContents& contents);
     void ShowProgress(float progress, int32_t target);
     void BuildSteps(const EndlessTreasurePopupState& state);
-    void ShowLinks(size_t steps);
+    void ShowLinks(float steps);
     std::vector<Engine::Area*> Slots() const;
     Object& Layout() const { return m_isExtended ? *m_extended : *m_compact; }
     void OnGiftPressed();
