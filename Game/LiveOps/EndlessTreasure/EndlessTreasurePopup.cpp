@@ -24,6 +24,8 @@ using Velmora::Input::VibrationType;
 
 namespace Keys = EndlessTreasureAnalyticsKeys;
 
+static constexpr const char* CompletedText = "PuzzleEvent/Reward/Completed";
+
 // ---- View
 
 void EndlessTreasurePopupView::PreInitialize() {
@@ -141,8 +143,9 @@ Task<> EndlessTreasurePopupView::FillProgressAsync(int32_t from, int32_t to, int
 Task<> EndlessTreasurePopupView::PlayClaimShiftAsync(const EndlessTreasurePopupState& state, const StepContents& contents) {
     constexpr double ItemMoveDuration = 0.35;
     co_await m_steps.front()->PlayGoneAsync();
-    std::ranges::rotate(m_steps, m_steps.begin() + 1);
     const auto steps = state.VisibleSteps();
+    if (steps.empty()) co_return;
+    std::ranges::rotate(m_steps, m_steps.begin() + 1);
     const auto slots = Slots();
     auto& last = *m_steps.back();
     last.Owner().SetActive(steps.size() == m_steps.size());
@@ -171,7 +174,11 @@ Task<> EndlessTreasurePopupView::PlayClaimShiftAsync(const EndlessTreasurePopupS
     ShowLinks(count);
 }
 
-Task<> EndlessTreasurePopupView::PlayCompletedTransitionAsync() { co_await m_board->PlayToEnd("complete"); }
+Task<> EndlessTreasurePopupView::PlayCompletedTransitionAsync() {
+    co_await m_board->PlayToEnd("leave");
+    SetTime(CompletedText);
+    co_await m_board->PlayToEnd("complete");
+}
 
 // ---- Presenter
 
@@ -189,7 +196,9 @@ void EndlessTreasurePopupPresenter::Initialize() {
     Render();
     RunWhileOpen([this] {
         return CountDownAsync(Services(), m_treasure, "PuzzleEvent/Timer/Finished", [this](const std::string& text) {
-            View().SetTime(m_treasure.GetPopupState().isCompleted ? "PuzzleEvent/Reward/Completed" : text);
+            if (!m_treasure.GetPopupState().isCompleted) return View().SetTime(text);
+            // After the last gift, its animation changes the text.
+            if (!m_isClaiming) View().SetTime(CompletedText);
         });
     });
     Get<Velmora::Input::IVibrationService>().Play(VibrationType::Success);
@@ -301,9 +310,7 @@ Task<> EndlessTreasurePopupPresenter::ShowClaimAsync(EndlessTreasureStepViewData
         co_await input.WithBlockUI(View().PlayUnlockAsync());
     }
     if (state.hasPendingResourceReward) co_await ShowMilestoneAsync(state);
-    if (!m_treasure.GetPopupState().isCompleted) co_return;
-    View().SetTime("PuzzleEvent/Reward/Completed");
-    co_await input.WithBlockUI(View().PlayCompletedTransitionAsync());
+    if (m_treasure.GetPopupState().isCompleted) co_await input.WithBlockUI(View().PlayCompletedTransitionAsync());
 }
 
 Task<> EndlessTreasurePopupPresenter::FlyStepAsync(std::vector<Services::Rewards::GameRewardEntry> rewards) {
