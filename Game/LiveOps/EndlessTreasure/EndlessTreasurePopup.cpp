@@ -96,6 +96,7 @@ void EndlessTreasurePopupView::RenderBar(const EndlessTreasurePopupState& state,
         });
     }
     m_gift->Owner().SetActive(rewards.size() > 1);
+    ShowGift(state.hasPendingResourceReward);
     if (rewards.size() > 1 && !m_giftInfo->IsShown()) m_giftInfo->SetRewards(rewards, contents.rewards);
 }
 
@@ -103,6 +104,10 @@ void EndlessTreasurePopupView::ShowProgress(float progress, int32_t target) {
     m_fill->anchor.max.x = target < 1 ? 0 : std::clamp(progress / static_cast<float>(target), 0.0f, 1.0f);
     const auto count = static_cast<int32_t>(std::lround(progress));
     m_count->SetText(std::to_string(target < 1 ? count : std::min(count, target)) + " / " + std::to_string(target));
+}
+
+void EndlessTreasurePopupView::ShowGift(bool isOpen) {
+    if (isOpen != (m_giftLook->Current().name != "closed")) m_giftLook->Play(isOpen ? "open" : "closed");
 }
 
 void EndlessTreasurePopupView::OnGiftPressed() {
@@ -136,6 +141,7 @@ Task<> EndlessTreasurePopupView::FillProgressAsync(int32_t from, int32_t to, int
         co_await Seconds(0);
     }
     ShowProgress(static_cast<float>(to), target);
+    ShowGift(to >= target);
 }
 
 // The claimed step disappears, and its view is reused for the step that appears in the last place. Then all steps move

@@ -49,6 +49,7 @@ public:
 private:
     void RenderBar(const EndlessTreasurePopupState& state, const StepContents& contents);
     void ShowProgress(float progress, int32_t target);
+    void ShowGift(bool isOpen);
     void BuildSteps(const EndlessTreasurePopupState& state);
     void ShowLinks(float steps);
     std::vector<Engine::Area*> Slots() const;
@@ -65,6 +66,7 @@ private:
     Control<Object> m_flyingGem{this, "FlyingGem"};
     Control<Object> m_prize{this, "Prize"};
     Control<Button> m_gift{this, "Gift", m_giftPressed};
+    Control<Animator> m_giftLook{this, "Gift"};
     Control<Animator> m_board{this, "Board"};
     Control<Engine::CanvasGroup> m_touches{this, "Board"};
     Control<Object> m_compact{this, "Compact"};
