@@ -31,6 +31,21 @@ void AddCooldown(Tester& t, int32_t seconds) {
 
 bool HasStepsLeft(Tester& t) { return Quest(t).PassedSteps() < Quest(t).CurrentEventMaxSteps(); }
 
+void RegenerateBots(Tester& t) {
+    if (Profile(t).currentEventId.empty()) {
+        return t.Log("[LavaQuestCheatService] Cannot regenerate bots: no active Lava Quest event.");
+    }
+    Quest(t).PrepareRun(t.Get<Varialbles>().LavaQuestRegenerateSeed.Value());
+    Quest(t).Refresh();
+}
+
+void ResaveConfig(Tester& t) {
+    const std::string id = Profile(t).currentEventId;
+    if (id.empty()) return t.Log("[LavaQuestCheatService] Cannot resave config: no active Lava Quest event.");
+    if (Quest(t).Restart(LavaQuestService::Settings::New)) return;
+    t.Log("[LavaQuestCheatService] Cannot resave config: event '{0}' not found in remote config.", id);
+}
+
 void LogQuestData(Tester& t) {
     const auto& quest = Profile(t);
     if (quest.currentEventId.empty()) return t.Log("[LavaQuestCheatService] No active Lava Quest event.");
@@ -72,18 +87,8 @@ constexpr Cheat LavaQuest[] = {
          Quest(t).Refresh();
      }},
     {"Log quest data", LogQuestData},
-    {"Regenerate bots with seed",
-     [](Tester& t) {
-         Quest(t).PrepareRun(t.Get<Varialbles>().LavaQuestRegenerateSeed.Value());
-         Quest(t).Refresh();
-     }},
-    {"Resave config from remote",
-     [](Tester& t) {
-         if (!Quest(t).Restart(LavaQuestService::Settings::New)) {
-             t.Log("[LavaQuestCheatService] Cannot resave config: event '{0}' not found in remote config.",
-                   Profile(t).currentEventId);
-         }
-     }},
+    {"Regenerate bots with seed", RegenerateBots},
+    {"Resave config from remote", ResaveConfig},
 };
 
 }
