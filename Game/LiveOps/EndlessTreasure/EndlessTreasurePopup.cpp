@@ -144,8 +144,8 @@ Task<> EndlessTreasurePopupView::FillProgressAsync(int32_t from, int32_t to, int
     ShowGift(to >= target);
 }
 
-// The claimed step disappears, and its view is reused for the step that appears in the last place. Then all steps move
-// up by one place.
+// The claimed step disappears, and its view is reused for the step that grows in the last place. Then all steps move up
+// by one place.
 Task<> EndlessTreasurePopupView::PlayClaimShiftAsync(const EndlessTreasurePopupState& state, const StepContents& contents) {
     constexpr double ItemMoveDuration = 0.35;
     co_await m_steps.front()->PlayGoneAsync();
@@ -168,6 +168,7 @@ Task<> EndlessTreasurePopupView::PlayClaimShiftAsync(const EndlessTreasurePopupS
         for (size_t i = 0; i < m_steps.size(); ++i) {
             m_steps[i]->Owner().Get<Engine::Area>()->offset = Lerp(from[i], slots[i]->offset, part);
         }
+        last.Owner().SetScale(std::min(part, 1.0f));
     };
     const auto count = static_cast<float>(steps.size());
     for (double time = 0; time < ItemMoveDuration; time += World().Frame().Delta()) {
