@@ -24,9 +24,9 @@ void DestroyChildren(Object& parent) {
 void AddVariableRow(Templates& templates, Object& parent, const char* name, ConsoleVariable& variable, EventBinder& events,
                     const Templates::Parameters& parameters) {
     Templates::Parameters all = parameters;
+    all["name"] = name;
     all["letters"] = variable.IsText() ? "Any" : "Number";
     Object& row = templates.Create("Testers/Variable", parent, all);
-    row.Find("Label")->Get<Label>()->SetText(name);
     auto& field = *row.Find("Input")->Get<TextField>();
     field.SetText(variable.Text());
     events.Bind(field.ended, [&variable, &field](const std::string& text) {
