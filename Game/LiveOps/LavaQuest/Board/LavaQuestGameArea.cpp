@@ -127,14 +127,16 @@ void LavaQuestGameArea::PlaceRocks(float nearest) {
 }
 
 void LavaQuestGameArea::Highlight(Part part) {
-    constexpr std::pair<Part, const char*> Objects[] = {
-        {Part::Crowd, "Icons"}, {Part::Rocks, "Rocks"}, {Part::Prize, "Prize"}};
-    for (const auto& [own, name] : Objects) {
+    const std::pair<const char*, bool> objects[] = {
+        {"Rocks", part == Part::Rocks},
+        {"Icons", part == Part::Crowd || part == Part::Rocks},  // otherwise, the rock would cover its players
+        {"Prize", part == Part::Prize}};
+    for (const auto& [name, isInFront] : objects) {
         Object& object = Find(name);
         auto* canvas = object.Get<Engine::Canvas>();
         // A part needs its own canvas to be drawn in front of the window.
-        if (part == own && !canvas) canvas = &object.Add<Engine::Canvas>();
-        if (canvas) canvas->order = part == own ? 25 : -9;
+        if (isInFront && !canvas) canvas = &object.Add<Engine::Canvas>();
+        if (canvas) canvas->order = isInFront ? 25 : -9;
     }
 }
 
