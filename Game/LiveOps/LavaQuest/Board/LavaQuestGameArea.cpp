@@ -169,6 +169,8 @@ Task<> LavaQuestGameArea::PlayAnimation(LavaQuestAnimationData data) {
 
 Task<> LavaQuestGameArea::PlaySinkAnimation(LavaQuestAnimationData data) {
     if (!data.IsWon()) co_return;
+    // Without rivals, nobody is left on the last rock, so it does not sink.
+    if (data.animationType == WinRun && m_bots.empty()) co_return;
     const auto drops = std::min(static_cast<size_t>(std::max(data.visualDropCount, 0)), m_bots.size());
     DropIntoLava({m_bots.end() - static_cast<ptrdiff_t>(drops), m_bots.end()}, data.animationSeed);
     m_moving.Run(SinkRock(data.startIslandIndex, drops));
