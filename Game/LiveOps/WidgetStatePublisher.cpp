@@ -21,7 +21,7 @@ void WidgetStatePublisher::Publish(StartAnimation animation) {
     state->featureId = m_featureId;
     state->phase = FeatureWidgetPhase::Active;
     state->isVisible = true;
-    state->hasStartAnimation = animation == StartAnimation::Always || !Shown();
+    state->hasStartAnimation |= animation == StartAnimation::Always || !Shown();
     m_states.Publish(std::move(*state));
 }
 

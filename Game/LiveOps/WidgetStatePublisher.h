@@ -25,7 +25,7 @@ public:
 
 protected:
     // Returns the button's state, or nullopt to hide the button. Buttons of offers also start their offer here if it is
-    // due. The caller sets the feature's id and the start animation.
+    // due. The caller sets the feature's id, and adds the start animation if the button was hidden.
     virtual std::optional<FeatureWidgetState> PrepareState() = 0;
 
     // The state that was published last. Null while the button is hidden.

@@ -19,10 +19,16 @@ void LavaQuestWidget::Decorate(FeatureWidgetState& state) const {
     const auto quest = m_quest.EventState();
     if (quest == CooldownBetweenAttempts) {
         state.endsAtUtc = *m_quest.Now() + m_quest.CooldownLeft();
+    } else if (quest == TimeExpired) {
+        state.endsAtUtc = m_quest.Now();  // shows that the event is over
     }
     state.hasNotification = quest == WaitingForRunJoin;
     state.hasEnrichElements = quest == RunActive;
     state.useAlternativeIcon = quest == CooldownBetweenAttempts || quest == TimeExpired;
+    // The button appears anew whenever the state of the quest has changed, for example when the volcano wakes.
+    const auto* before = Shown() ? std::any_cast<LavaQuestEventState>(&Shown()->payload) : nullptr;
+    state.hasStartAnimation = before && *before != quest;
+    state.payload = quest;
 }
 
 Task<> LavaQuestWidget::HandleTapAsync() {

@@ -6,6 +6,7 @@
 #include "Game/Gallery/StandIns/LosingStandIns.h"
 #include "Game/LiveOps/LavaQuest/LavaQuestLauncher.h"
 #include "Game/LiveOps/LavaQuest/LavaQuestService.h"
+#include "Game/LiveOps/LavaQuest/LavaQuestWidget.h"
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
@@ -151,6 +152,23 @@ TEST(LavaQuestTest, ALostLevelEndsTheRunAndStartsACooldown) {
     player.Say(GameplayState::TryAgain);
     EXPECT_EQ(quest.EventState(), CooldownBetweenAttempts);
     EXPECT_FALSE(quest.HasPendingAnimationData());
+}
+
+TEST(LavaQuestTest, TheButtonAppearsAnewOnceWhenTheVolcanoWakes) {
+    QuestPlayer player;
+    player.ComeHome();
+    player.Quest().JoinRun();
+    player.Lose();
+    auto& widget = player.Get<LavaQuestWidget>();
+    widget.RefreshWidget();
+    int32_t times = 0;
+    const auto shown = player.Get<Services::Widgets::WidgetStateWatcher>().Subscribe(
+        "lava_quest", [&](const auto& state) { times += state.hasStartAnimation; }, false);
+    widget.RefreshWidget();
+    EXPECT_EQ(times, 0);
+    player.Pass(minutes(15));
+    widget.RefreshWidget();
+    EXPECT_EQ(times, 1);
 }
 
 TEST(LavaQuestTest, TheEventEndsAfterThePlayerHasSeenThatTheTimeIsUp) {
