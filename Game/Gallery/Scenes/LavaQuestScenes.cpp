@@ -36,7 +36,10 @@ struct QuestScene {
             co_await services.Get<Engine::Frame>().Frames(3);
             quest.PrepareRun(12345);
             quest.JoinRun();
-            for (int32_t step = 0; step < steps; ++step) quest.Collect();
+            for (int32_t step = 0; step < steps; ++step) {
+                quest.TakeAnimationData();  // only the last step is still to be shown
+                quest.Collect();
+            }
             happen(*this);
         });
     }
@@ -84,11 +87,13 @@ std::vector<Scene> LavaQuestScenes() {
                [](QuestScene& scene) { scene.Visit(); }),
         Moment("lost", "The player falls after a lost level", 2,
                [](QuestScene& scene) {
+                   scene.quest.TakeAnimationData();
                    scene.quest.GenerateFailAnimationData();
                    scene.Visit();
                }),
         Moment("time is up", "The time of the run is up", 2,
                [](QuestScene& scene) {
+                   scene.quest.TakeAnimationData();
                    scene.quest.GenerateTimeExpiredAnimationData();
                    scene.Visit();
                }),

@@ -4,9 +4,12 @@
 #include <string>
 #include <vector>
 
+#include "Engine/Records/Record.h"
+
 namespace Game::LiveOps::LavaQuest {
 
 enum class LavaQuestAnimationType : int32_t { None, WinStep, WinRun, FailRun, FailRunTimeExpired };
+ENUM_NAMES(LavaQuestAnimationType, None, WinStep, WinRun, FailRun, FailRunTimeExpired)
 
 // Tells the board how the run looked before its last change, and how to animate this change.
 struct LavaQuestAnimationData {

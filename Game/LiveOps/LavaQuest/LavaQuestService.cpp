@@ -337,9 +337,15 @@ void LavaQuestService::GenerateFailAnimationData() {
 }
 
 void LavaQuestService::GenerateTimeExpiredAnimationData() {
-    if (!Quest().isRunActive) return;
+    constexpr const char* Skipped =
+        "[LavaQuestAnimationDataService] Skipped generating LavaQuestFailRunTimeExpiredAnimationData: {0}.";
+    if (!Quest().isRunActive) return m_logger.Information(Skipped, "player is not currently in a run");
     // A won run does not fail when the time is up, so its animation stays.
-    if (m_pending && m_pending->animationType == WinRun) return;
+    if (m_pending && m_pending->animationType == WinRun) {
+        return m_logger.Information(Skipped,
+                                    "a LavaQuestWinRunAnimationData is already pending and takes precedence "
+                                    "(player completed the whole run)");
+    }
     auto data = DescribeBoard();
     data.animationType = FailRunTimeExpired;
     data.competitorsDelta = data.preAnimationActiveParticipants = ActiveBotsCount() + 1;
@@ -347,6 +353,11 @@ void LavaQuestService::GenerateTimeExpiredAnimationData() {
 }
 
 void LavaQuestService::Store(LavaQuestAnimationData data) {
+    if (m_pending) {
+        m_logger.Warning(
+            "[LavaQuestAnimationDataService] Overwriting pending animation data before it was consumed: {0} -> {1}.",
+            Engine::NameOf(m_pending->animationType), Engine::NameOf(data.animationType));
+    }
     m_pending = std::move(data);
     PendingAnimationDataChanged.Fire();
 }
