@@ -45,12 +45,14 @@ Task<std::vector<IRewardItemView*>> RewardsShow::PrepareAsync(IRewardsStage& sta
     co_return items;
 }
 
-Task<> RewardsShow::FlyAsync(IRewardsStage& stage, std::vector<IRewardItemView*> items, float stagger) {
+Task<> RewardsShow::FlyAsync(IRewardsStage& stage, std::vector<IRewardItemView*> items, float stagger,
+                             std::function<void()> onLanded) {
     auto flying = Services::Rewards::RewardType::None;
     RewardResolveContextBuilder builder;
     builder.WithView([&, this](RewardTargetId target) { return GetTargetWorld(stage, target, flying); }, &stage.TokensRoot())
         .WithProvider(Get<RewardAnimationCallbackProcessProvider>())
         .AddStartHook([&flying](const IRewardItemView& item) { flying = item.Type(); });
+    if (onLanded) builder.AddFinishHook([&onLanded](const IRewardItemView&) { onLanded(); });
     co_await stage.ResolveSequentialAsync(std::move(items), stagger, builder.Build());
 }
 

@@ -108,7 +108,9 @@ public:
     Task<std::vector<IRewardItemView*>> PrepareAsync(IRewardsStage& stage,
                                                      std::vector<Services::Rewards::GameRewardEntry> rewards,
                                                      std::string featureId = {});
-    Task<> FlyAsync(IRewardsStage& stage, std::vector<IRewardItemView*> items, float stagger = 0);
+    // `onLanded` is called each time an item has arrived.
+    Task<> FlyAsync(IRewardsStage& stage, std::vector<IRewardItemView*> items, float stagger = 0,
+                    std::function<void()> onLanded = {});
 
 private:
     Engine::Vector2 GetTargetWorld(IRewardsStage& stage, RewardTargetId target, Services::Rewards::RewardType type) const;

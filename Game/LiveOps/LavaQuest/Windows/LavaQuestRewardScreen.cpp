@@ -74,7 +74,8 @@ Task<> LavaQuestRewardScreenPresenter::ShowRewardsAsync(std::vector<GameRewardEn
     const auto items = co_await show.PrepareAsync(View(), std::move(rewards), std::string(m_quest.Id()));
     co_await View().PlayAppearAsync();
     co_await Get<Engine::Frame>().Seconds(0.4);
-    co_await show.FlyAsync(View(), items);
+    co_await show.FlyAsync(View(), items, 0,
+                           [this] { Get<Velmora::Input::IVibrationService>().Play(VibrationType::LightImpact); });
 }
 
 }
