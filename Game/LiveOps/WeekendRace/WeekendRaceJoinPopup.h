@@ -52,10 +52,14 @@ public:
     using Presenter::Presenter;
     void Initialize() override {
         View().SetData(m_race.Stage(), m_race.LevelsGoal());
-        On(View().ClosePressed, [this] { return LeaveAsync("close"); });
+        On(View().ClosePressed, [this] {
+            m_analytics.SendStartRacePopupActionEvent("main", "race_start", "close");
+            return LeaveAsync();
+        });
         On(View().JoinPressed, [this]() -> Task<> {
+            m_analytics.SendStartRacePopupActionEvent("main", "race_start", "start");
             co_await m_race.JoinRace();
-            if (m_race.IsJoined()) co_return co_await LeaveAsync("start");
+            if (m_race.IsJoined()) co_return co_await LeaveAsync();
             ShowTime();
         });
         m_analytics.SendStartRacePopupShowEvent("main", "race_start");
@@ -68,8 +72,7 @@ private:
         View().UpdateTimer(formatter, m_race.TimeLeft());
         if (!m_race.IsRunning()) View().ShowOver(formatter, m_race.TimeToNextRace());
     }
-    Task<> LeaveAsync(std::string action) {
-        m_analytics.SendStartRacePopupActionEvent("main", "race_start", action);
+    Task<> LeaveAsync() {
         auto answer = Payload().completionSource;
         co_await CloseAsync();
         answer.SetValue(m_race.IsJoined());
