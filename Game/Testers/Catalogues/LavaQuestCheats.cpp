@@ -55,7 +55,10 @@ void LogQuestData(Tester& t) {
         quest.seed);
     std::string icons;
     for (const std::string& icon : Quest(t).GetCurrentBotIcons()) icons += (icons.empty() ? "" : ", ") + icon;
-    t.Log("[LavaQuestCheatService] CurrentBotIcons: [{0}]", icons);
+    const auto& event = quest.cachedEventDomain;
+    t.Log("[LavaQuestCheatService] BotIconsAmount: {0} | CurrentBotIcons: [{1}]",
+          event && event->botsSettings ? event->botsSettings->botIconsAmount : 0, icons);
+    if (quest.botsDataAtStep.empty()) t.Log("[LavaQuestCheatService] No bots data generated yet.");
     for (const auto& step : quest.botsDataAtStep) {
         t.Log("[LavaQuestCheatService] Step {0}: Bots={1} | IconSeed={2} | AnimationSeed={3}", step.step, step.totalAmount,
               step.iconSeed, step.animationSeed);
