@@ -36,6 +36,10 @@ StarterBoosterViewSystem::StarterBoosterViewSystem(Core::LogicWorld& logicWorld,
 void StarterBoosterViewSystem::ProcessQueue() {
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
         if (event == Core::CardEvent::OnUseUndo) StopAll();
+        // The whole word appears when its halves have arrived. CardViewSystem releases it then.
+        const bool isJoined = event == Core::CardEvent::OnCardPlaced && payload.isStarterBoosterFollowUp &&
+                              payload.activatedCardType == Core::ActivatedCardType::Puzzle;
+        if (isJoined) m_table.HoldBack(payload.cardID);
     }
     for (const auto& [event, payload] : m_world.starterBoosterSwapEventQueue) {
         if (event == StarterBoosterEvent::OnMagnetUsed) UseMagnet(payload);

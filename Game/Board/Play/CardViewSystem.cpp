@@ -45,6 +45,11 @@ void CardViewSystem::Destroy() { m_table.Clear(); }
 void CardViewSystem::ProcessQueue() {
     for (const auto& [event, payload] : m_viewWorld.cardViewSwapEventQueue) ProcessViewEvent(event, payload);
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) ProcessCardEvent(event, payload);
+    // The rules have already answered a request, but their events only arrive in the next pass. Until then, cards that
+    // they have removed must stay visible, because a magnet may pull them.
+    const bool isAnswerDue = std::ranges::any_of(
+        m_world.cardSwapEventQueue, [](const auto& entry) { return entry.event == CardEvent::OnCardPlaceRequest; });
+    if (isAnswerDue) return;
     if (!m_world.cardSwapEventQueue.IsEmpty() || !m_viewWorld.cardViewSwapEventQueue.IsEmpty()) HideRemovedCards();
 }
 

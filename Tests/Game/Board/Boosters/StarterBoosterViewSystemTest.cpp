@@ -76,6 +76,21 @@ TEST_P(StarterBoosterViewSystemTest, ACardStaysInItsPlaceUntilTheMagnetPullsIt) 
     EXPECT_GT(Distance(table.Show("a5").picture->WorldPosition(), place), 1);
 }
 
+TEST_P(StarterBoosterViewSystemTest, PuzzleHalvesStayInTheirPlacesUntilTheMagnetPullsThem) {
+    for (const char* layout : {"stock A | waste + | home | stack a1 | stack ?a^ b1 | stack ?a_ b2",
+                               "stock A | waste + | home | stack a^ | stack b1 a_ | stack b2"}) {
+        BoardTable table = Deal(layout);
+        table.Run(SecondsToDeal);
+        const Vector2 place = table.Show("a_").picture->WorldPosition();
+        table.ToStack(LogicWorld::MagnetID, 0);
+        table.Run(0.3);
+        EXPECT_TRUE(table.Show("a^").IsVisible()) << layout;
+        EXPECT_TRUE(table.Show("a_").IsVisible()) << layout;
+        EXPECT_EQ(table.Show("a_").picture->WorldPosition(), place) << layout;
+        EXPECT_FALSE(table.Show("a*").IsVisible()) << layout;
+    }
+}
+
 TEST_P(StarterBoosterViewSystemTest, ACardTurnsOverWhenTheHammerHitsTheCardOnTopOfIt) {
     BoardTable table = Deal("stock A | waste % | home | stack ?b1 a1 | stack b2");
     table.Run(SecondsToDeal);
