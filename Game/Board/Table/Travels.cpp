@@ -29,7 +29,7 @@ static constexpr Return ReturnOf(Look look) {
 
 CardTravel TravelBetween(ContainerType source, ContainerType target, const TravelGroup& party, Vector2 position, Look look) {
     const auto turn = static_cast<float>(party.size);
-    if (target == ContainerType::Stock) {
+    if (source == ContainerType::Waste && target == ContainerType::Stock) {
         const auto [gathering, turning, step, way] = ReturnOf(look);
         // The cards gather in the middle of the visible part of the waste.
         const float middle = static_cast<float>(std::min(party.total, SeenWasteCards) - 1) / 2;

@@ -103,6 +103,23 @@ TEST_P(StarterBoosterViewSystemTest, ACardTurnsOverWhenTheHammerHitsTheCardOnTop
     table.Run(0.5);
     EXPECT_EQ(SideOf(table.Show("b1").State()), CardSide::Front);
     EXPECT_EQ(std::ranges::count(table.vibrations, Platform::VibrationType::HeavyImpact), 1);
+    table.Run(0.4);
+    EXPECT_FALSE(table.Show("a1").IsVisible()) << "a1 is in the stock";
+}
+
+TEST_P(StarterBoosterViewSystemTest, AStruckCardStaysInTheStock) {
+    BoardTable table = Deal("stock A | waste % | home | stack ?b1 a1 | stack b2");
+    table.Run(SecondsToDeal);
+    table.ToStack(LogicWorld::HammerID, 0);
+    const Vector2 stock = table.Board().View().stock->stockCards->WorldPosition();
+    bool hasArrived = false;
+    for (int frame = 0; frame < 180; ++frame) {
+        table.Run(1.0 / 60);
+        const float distance = Distance(table.Show("a1").picture->WorldPosition(), stock);
+        hasArrived |= distance < 0.3f;
+        if (hasArrived) ASSERT_LT(distance, 0.5f);
+    }
+    EXPECT_TRUE(hasArrived);
 }
 
 INSTANTIATE_TEST_SUITE_P(Looks, StarterBoosterViewSystemTest, testing::Values(Look::Classic, Look::New),
