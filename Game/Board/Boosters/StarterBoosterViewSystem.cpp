@@ -20,9 +20,9 @@ using Services::Audio::AudioClipType;
 
 namespace {
 
-constexpr CardTravel PulledTravel{.seconds = 0.8f, .ease = Engine::Ease::InOutCubic, .height = 1.2f};
+constexpr CardTravel PulledTravel{.seconds = 0.8f, .ease = Engine::Ease::Linear, .height = 1.2f};
 constexpr float SecondsToTurn = 0.2f;
-constexpr CardTravel KnockedTravel{.seconds = 0.5f, .ease = Engine::Ease::OutQuad, .height = 2};
+constexpr CardTravel KnockedTravel{.seconds = 0.5f, .ease = Engine::Ease::Linear, .height = 2};
 
 }
 
@@ -104,7 +104,8 @@ void StarterBoosterViewSystem::Pull(const UsePointer& use, CardHandle cardID) {
     }
     if (!IsFaceUp(SideOf(card.State()))) travel.delay = SecondsToTurn;
     card.TurnTo(CardState::Available | CardState::Above);
-    Fly(use, cardID, use->place, travel);
+    const uint16_t position = m_world.cardEntities[use->data.boosterCardID].positionInContainer;
+    Fly(use, cardID, m_table.PositionOf(use->data.targetContainerID, position), travel);
 }
 
 // ---- The hammer
@@ -164,11 +165,12 @@ StarterBoosterViewSystem::UsePointer StarterBoosterViewSystem::Begin(
     others.push_back(data.boosterCardID);
     for (const CardHandle cardID : others) m_table.HoldBack(cardID);
     const Core::CardEntity& booster = m_world.cardEntities[data.boosterCardID];
-    // A hammer lies on its target. So does a magnet that was dropped on a locked card. Any other magnet lies where the
-    // pulled card will go.
+    // A hammer lies on its target. So does a magnet that was dropped on a locked card. A magnet on a puzzle half lies on
+    // that half. Any other magnet lies where the pulled card will go.
     const bool isOnTarget = booster.IsHammer() || IsOnLocker(data);
+    const int position = booster.positionInContainer - (JoinsHalves(data) ? 1 : 0);
     const Vector2 place = isOnTarget ? m_table.PositionOf(data.sourceContainerID, data.sourcePositionInContainer)
-                                     : m_table.PositionOf(data.targetContainerID, booster.positionInContainer);
+                                     : m_table.PositionOf(data.targetContainerID, position);
     const auto use = std::make_shared<Use>(Use{.data = data, .place = place, .heldBack = std::move(others)});
     m_uses.push_back(use);
     m_table.BlockWhile([use] { return !use->isOver; });
@@ -218,6 +220,12 @@ void StarterBoosterViewSystem::End(Use& use) {
 
 void StarterBoosterViewSystem::StopAll() {
     for (const UsePointer& use : std::exchange(m_uses, {})) End(*use);
+}
+
+// Whether the magnet was dropped on a puzzle half and pulls the other one. The rules have already joined them.
+bool StarterBoosterViewSystem::JoinsHalves(const StarterBoosterEventData& data) const {
+    const Core::CardEntity& pulled = m_world.cardEntities[data.targetCardID];
+    return pulled.IsPuzzleCard() && pulled.logicalState == CardState::Invisible && !data.isPuzzlePair;
 }
 
 bool StarterBoosterViewSystem::IsOnLocker(const StarterBoosterEventData& data) const {

@@ -61,6 +61,7 @@ private:
     void End(Use& use);
     void StopAll();
 
+    bool JoinsHalves(const Core::StarterBoosterEventData& data) const;
     bool IsOnLocker(const Core::StarterBoosterEventData& data) const;
 
     Core::LogicWorld& m_world;
