@@ -7,6 +7,7 @@
 #include "Game/Flow/GameRootTree.h"
 #include "Game/Services/Connections/Analytics/Senders/DownloadAnalytics.h"
 #include "Game/Services/Connections/Analytics/Senders/GamePlayLoginAnalytics.h"
+#include "Game/Services/Connections/Analytics/Senders/LevelCountAnalytics.h"
 #include "Game/Services/Connections/Device/AppsflyerUserIdSyncStep.h"
 #include "Game/Services/Content/Catalogues/IAPStorageDataProvider.h"
 #include "Game/Services/Content/Catalogues/RewardPrefabCatalogProvider.h"
@@ -172,6 +173,7 @@ constexpr Step Opened[] = {
          StartAnalytics(c);
          c.Get<Services::Analytics::GamePlayLoginAnalytics>().SendAppOpenEvent();
          c.Get<Services::Analytics::DownloadAnalytics>();
+         c.Get<Services::Analytics::LevelCountAnalytics>();
          co_return;
      }},
 };

@@ -7,6 +7,7 @@
 #include "Game/Services/Connections/Analytics/Senders/IdfaAnalytics.h"
 #include "Game/Services/Connections/Analytics/Senders/ItemsAnalyticsService.h"
 #include "Game/Services/Connections/Analytics/Senders/LevelAnalytics.h"
+#include "Game/Services/Connections/Analytics/Senders/LevelCountAnalytics.h"
 #include "Game/Services/Connections/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/Connections/Analytics/Senders/TechAnalytics.h"
 #include "Game/Services/Connections/Analytics/Senders/TutorialAnalytics.h"
@@ -33,6 +34,7 @@ void InstallAnalytics(Engine::Container& container) {
     Register<AnalyticsPropertiesProvider>(container);
     Register<GameplayScreenAnalytics, IGameplayScreenAnalytics>(container);
     Register<LevelAnalytics, ILevelAnalytics>(container);
+    Register<LevelCountAnalytics>(container);
     Register<TutorialAnalytics, ITutorialAnalytics>(container);
     Register<LoadingScreenAnalytics>(container);
     Register<ItemsAnalyticsService, IItemsAnalyticsService>(container);

@@ -3,10 +3,12 @@
 #include "Game/Services/Connections/Analytics/Senders/IdfaAnalytics.h"
 #include "Game/Services/Connections/Analytics/Senders/ItemsAnalyticsService.h"
 #include "Game/Services/Connections/Analytics/Senders/LevelAnalytics.h"
+#include "Game/Services/Connections/Analytics/Senders/LevelCountAnalytics.h"
 #include "Game/Services/Connections/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/Connections/Analytics/Senders/TechAnalytics.h"
 #include "Game/Services/Connections/Analytics/Senders/TutorialAnalytics.h"
 #include "Game/Services/Connections/Analytics/Senders/UaAnalytics.h"
+#include "Game/Services/Content/Levels/LevelCounterService.h"
 #include "Game/Services/Player/Revive/ReviveOfferAnalytics.h"
 #include "Game/Services/Trade/Ads/AdSettingsAnalytics.h"
 #include "Game/Services/Trade/Ads/AdsAnalytics.h"
@@ -74,6 +76,33 @@ TEST_F(SendersTest, EventsOfScreensHaveTheExpectedParameters) {
               "\n");
     codes.clear();
     EXPECT_EQ(Get<AnalyticsPropertiesProvider>().GetAvailableCodesForChange(), "{[]}");
+}
+
+TEST_F(SendersTest, EventsOfCountedLevelsHaveTheExpectedParameters) {
+    Saves::CoreUserDataService coreUserData(storage);
+    Levels::LevelCounterService counter(storage, coreUserData, preferences, errors);
+    container.Instance(counter);
+    const LevelCountAnalytics analytics(container);
+    Wait(counter.InitializeAsync());
+    EXPECT_EQ(EventsSentBy([&] {
+                  counter.StartLevel("main");
+                  counter.LevelInterrupted(7, "fail", "no_moves");
+                  counter.StartLevel("main");
+                  counter.CompleteLevel(5, "win");
+              }),
+              R"(g_start_level{"level_type":"standard","level_status":"new","level_id":1,"level_num":1,)"
+              R"("level_attempt_num":0,"placement":"main"})"
+              "\n"
+              R"(g_finish_level{"level_type":"standard","level_status":"new","level_id":1,"level_num":1,)"
+              R"("level_attempt_num":0,"placement":"game","sec_count":7,"result":"fail","locale_name":"en",)"
+              R"("reason":"no_moves"})"
+              "\n"
+              R"(g_start_level{"level_type":"standard","level_status":"old","level_id":1,"level_num":1,)"
+              R"("level_attempt_num":1,"placement":"main"})"
+              "\n"
+              R"(g_finish_level{"level_type":"standard","level_status":"old","level_id":1,"level_num":1,)"
+              R"("level_attempt_num":1,"placement":"game","sec_count":5,"result":"win","locale_name":"en"})"
+              "\n");
 }
 
 TEST_F(SendersTest, EventsOfLevelsHaveTheExpectedParameters) {
