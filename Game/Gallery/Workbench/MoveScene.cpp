@@ -91,14 +91,13 @@ constexpr Step Steps[] = {
     {"DRUM", ContainerType::PlayStack, 3},  // not allowed, so the card returns
     {"DRUM", ContainerType::PlayStack, 0},
     {"BANANA", ContainerType::Home, 0},
-    {"KING", ContainerType::Home, 2},  // the card lies face down and cannot be moved
     {"ROYAL", ContainerType::Home, 1},
-    {"stock"},
-    {"stock"},
     {"stock"},
     {"PEAR", ContainerType::Home, 0},
     {"stock"},
-    {"undo"},
+    {"stock"},
+    {"stock"},  // turns the waste over
+    {"stock"},
     {"undo"},
 };
 
