@@ -40,6 +40,7 @@ Engine::Task<> RecordMigration::Load(const Engine::RecordType& type, void* recor
         co_return;
     }
     if (version == CurrentVersion) {
+        Report("_migration_status", "failed");
         m_logger.Warning("Current {0} load failed, falling back to migration", m_settings.name);
         m_crashNotes.log("Current load failed, falling back to migration");
     }
