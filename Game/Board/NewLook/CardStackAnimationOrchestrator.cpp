@@ -18,7 +18,7 @@ using Engine::Vector2;
 
 namespace {
 
-// Seconds for which a card must hover over an empty slot before the slot lights up.
+// Seconds for which a card must hover over a slot before the slot lights up.
 constexpr double HighlightHoldDuration = 0.2;
 
 constexpr float SecondsToLand = 0.11f;
@@ -43,7 +43,7 @@ void CardStackAnimationOrchestrator::ProcessQueue() {
         if (event != CardEvent::OnCardPlaced) continue;
         if (payload.isActionSuccessful) {
             ShowPlacement(payload);
-        } else if (Slot* slot = FindEmptySlot(payload.targetContainerID)) {
+        } else if (Slot* slot = FindLitSlot(payload.targetContainerID)) {
             slot->light->SetTrigger("Refused");
         }
     }
@@ -54,7 +54,7 @@ void CardStackAnimationOrchestrator::ProcessFrame() {
     if (hovered != m_hovered) HoverOver(hovered);
     if (!m_hovered) return;
     const double seconds = m_context.application.frame.Time() - m_hoveredSince;
-    if (Slot* slot = FindEmptySlot(*m_hovered)) slot->light->SetFlag("Lit", seconds >= HighlightHoldDuration);
+    if (Slot* slot = FindLitSlot(*m_hovered)) slot->light->SetFlag("Lit", seconds >= HighlightHoldDuration);
 }
 
 void CardStackAnimationOrchestrator::HoverOver(std::optional<ContainerHandle> containerID) {
@@ -70,8 +70,10 @@ Slot* CardStackAnimationOrchestrator::FindSlot(ContainerHandle containerID) cons
     return hasSlot ? &m_table.SlotOf(container) : nullptr;
 }
 
-Slot* CardStackAnimationOrchestrator::FindEmptySlot(ContainerHandle containerID) const {
-    return m_world.containerEntities[containerID].IsEmpty() ? FindSlot(containerID) : nullptr;
+Slot* CardStackAnimationOrchestrator::FindLitSlot(ContainerHandle containerID) const {
+    const Core::ContainerEntity& container = m_world.containerEntities[containerID];
+    const bool isStack = container.containerType == ContainerType::PlayStack && !container.IsEmpty();
+    return isStack ? nullptr : FindSlot(containerID);
 }
 
 std::optional<ContainerHandle> CardStackAnimationOrchestrator::FindHovered() const {

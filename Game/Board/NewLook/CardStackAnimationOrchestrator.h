@@ -9,8 +9,8 @@
 
 namespace Game::Board::NewLook {
 
-// Animates the new board while cards are placed: a ripple runs through the cards under the placed card, and an empty
-// slot lights up when a card hovers over it.
+// Animates the new board while cards are placed: a ripple runs through the cards under the placed card, and a home slot
+// or an empty place of a stack lights up when a card hovers over it.
 class CardStackAnimationOrchestrator : public Core::CoreSystem {
 public:
     CardStackAnimationOrchestrator(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Tabletop& table,
@@ -26,7 +26,8 @@ private:
     void HoverOver(std::optional<Core::ContainerHandle> containerID);
     // Null for the stock and the waste, which have no slots.
     Slot* FindSlot(Core::ContainerHandle containerID) const;
-    Slot* FindEmptySlot(Core::ContainerHandle containerID) const;
+    // Null for a stack of cards as well, which never lights up.
+    Slot* FindLitSlot(Core::ContainerHandle containerID) const;
 
     void ShowPlacement(const Core::CardEventData& placement);
     void Ripple(std::span<const Core::CardHandle> cards);

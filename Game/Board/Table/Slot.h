@@ -11,8 +11,8 @@ class Slot : public Engine::Component {
 public:
     Core::ContainerHandle containerID;
 
-    // Only used on the new board. Lights up while a card hovers over the empty slot, and when the rules refuse a card
-    // that was dropped there.
+    // Only used on the new board. Lights up while a card hovers over the slot, and when the rules refuse a card that was
+    // dropped there.
     Engine::Reference<Engine::Animator> light;
 
     // Effects of a home slot for arriving words and for a completed category.
