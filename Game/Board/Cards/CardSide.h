@@ -29,10 +29,10 @@ constexpr CardSide SideOf(Core::CardState state) {
 
 constexpr bool IsFaceUp(CardSide side) { return side >= CardSide::Front; }
 
-// Flags for special features that a card shows. `Ordered` marks a card of an ordered category, and `Fresh` a new joker
-// that the player has not picked up yet.
-enum class CardFacade : uint8_t { None = 0, Golden = 1, Ordered = 2, Locked = 4, Key = 8, Fresh = 16 };
-ENUM_NAMES(CardFacade, None, Golden, Ordered, Locked, Key, Fresh)
+// Flags for special features that a card shows. `Ordered` marks a card of an ordered category, `Fresh` a new joker that
+// the player has not picked up yet, and `Held` a card in the player's hand.
+enum class CardFacade : uint8_t { None = 0, Golden = 1, Ordered = 2, Locked = 4, Key = 8, Fresh = 16, Held = 32 };
+ENUM_NAMES(CardFacade, None, Golden, Ordered, Locked, Key, Fresh, Held)
 void IsFlagSet(CardFacade);
 
 }

@@ -18,6 +18,7 @@ void Hand::PickUp(Core::CardHandle cardID) {
         CardViewEntity& view = m_viewWorld.cardViewEntities[held.index];
         view.isLaid = view.isComing = false;
         view.cardView->SetFacade(CardFacade::Fresh, false);
+        view.cardView->SetFacade(CardFacade::Held, true);
         // A card that is touched while it flies from the stock to the waste may still be face down.
         view.cardView->TurnTo(view.restingState);
     }
@@ -39,6 +40,7 @@ std::vector<Core::CardHandle> Hand::Open() {
     auto held = std::exchange(m_viewWorld.cardsToMove, {});
     for (const Core::CardHandle cardID : held) {
         m_table.CardOf(cardID).SetBadge(0);
+        m_table.CardOf(cardID).SetFacade(CardFacade::Held, false);
         m_table.CardOf(cardID).Release();
     }
     return held;
