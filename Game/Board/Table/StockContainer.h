@@ -10,9 +10,11 @@ public:
     explicit StockContainer(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
     // Whether the waste can be turned over. NotNeeded: the stock still has cards. Impossible: the waste is empty too.
-    enum class Restore : uint8_t { NotNeeded, Possible, Impossible };
+    // Returning: its cards are on their way, and the restore button stays until they cover it.
+    enum class Restore : uint8_t { NotNeeded, Possible, Impossible, Returning };
 
-    void Show(int cardsLeft, Restore restore);
+    // If `isCounted` is false, the number of cards is hidden. It fades in again later.
+    void Show(int cardsLeft, Restore restore, bool isCounted = true);
     int CardsShown() const { return m_cardsLeft; }
 
     // Position of the top card of the pile, relative to the stock.
@@ -42,7 +44,7 @@ public:
     RECORD(StockContainer);
 
 private:
-    void ShowCount(int cardsLeft);
+    void ShowCount(bool isVisible);
 
     Engine::Tweens& m_tweens;
     Engine::Tween m_countBounce;

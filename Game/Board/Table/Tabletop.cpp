@@ -20,6 +20,8 @@ namespace {
 // The durations in Travels.cpp are for this distance, in board units.
 constexpr float UsualDistance = 4;
 
+constexpr int FullPile = 5;
+
 }
 
 Tabletop::Tabletop(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, BoardView& view, CardFactory& factory,
@@ -313,6 +315,7 @@ void Tabletop::ShowNewCardAt(CardHandle cardID, Vector2 place) {
 }
 
 void Tabletop::Deal(CardHandle cardID, Vector2 from, const CardTravel& travel) {
+    m_isDealing = true;
     Card& card = CardOf(cardID);
     card.ChangeState(CardState::Hidden);
     Engine::Tween way = card.TravelFrom(from, travel);
@@ -392,10 +395,22 @@ void Tabletop::OnEndDrag(Card& card, bool isDropped) {
 
 void Tabletop::ShowStock() {
     using enum StockContainer::Restore;
+    StockContainer& container = *m_view.stock;
+    const auto travels = [](const CardViewEntity& view) { return view.cardView && view.cardView->IsTravelling(); };
+    m_isDealing = m_isDealing && std::ranges::any_of(m_viewWorld.cardViewEntities, travels);
+    // The classic board deals from a full pile, and shows what is left of it afterwards.
+    if (m_isDealing && m_look == Look::Classic) return container.Show(FullPile, NotNeeded, false);
+
     const auto& stock = m_world.containerEntities[Core::LogicWorld::StockID].cardList;
-    const auto arrived = std::ranges::count_if(stock, [this](CardHandle cardID) { return !IsTravelling(cardID); });
+    const auto coming =
+        static_cast<int>(std::ranges::count_if(stock, [this](CardHandle cardID) { return IsTravelling(cardID); }));
+    m_stockArrivals = coming > 0 ? std::max(m_stockArrivals, coming) : 0;
+    // The cards are counted when all have arrived, except for a single card that comes back after an undo.
+    const bool isFilling = m_stockArrivals > 1;
+    const int cards = (isFilling ? m_stockArrivals : static_cast<int>(stock.size())) - coming;
     const bool canRestore = !m_world.containerEntities[Core::LogicWorld::WasteID].IsEmpty();
-    m_view.stock->Show(static_cast<int>(arrived), !stock.empty() ? NotNeeded : canRestore ? Possible : Impossible);
+    const auto restore = !stock.empty() ? NotNeeded : canRestore ? Possible : Impossible;
+    container.Show(cards, isFilling && m_look == Look::Classic ? Returning : restore, !isFilling);
 }
 
 void Tabletop::ShowCounts() {

@@ -117,6 +117,8 @@ private:
     Look m_look;
     bool m_isSetUp = false;
     bool m_isTouchable = true;
+    bool m_isDealing = false;
+    int m_stockArrivals = 0;  // cards that fly to the stock together, with those that have already landed
     std::optional<Guidance> m_guidance;
 };
 

@@ -145,6 +145,22 @@ TEST_P(PlayTest, TheResultAppearsSoonAfterTheWinningMove) {
     EXPECT_TRUE(last.HasEnded());
 }
 
+TEST_P(PlayTest, TheStockIsCountedWhenTheWholeWasteHasReturned) {
+    for (int i = 0; i < 3; ++i) {
+        table.Draw();
+        table.Run(1);
+    }
+    table.Draw();  // turns the waste over
+    table.Run(0.3);
+    const StockContainer& stock = *table.Board().View().stock;
+    EXPECT_FALSE(stock.count->Owner().IsActive());
+    EXPECT_EQ(stock.restoreStockView->Owner().IsActive(), GetParam() == Look::Classic);
+    table.Run(1.5);
+    EXPECT_TRUE(stock.count->Owner().IsActive());
+    EXPECT_EQ(stock.count->text, "3");
+    EXPECT_FALSE(stock.restoreStockView->Owner().IsActive());
+}
+
 INSTANTIATE_TEST_SUITE_P(Looks, PlayTest, testing::Values(Look::Classic, Look::New),
                          [](const auto& look) { return NameOf(look.param); });
 
