@@ -329,6 +329,13 @@ void Tabletop::Deal(CardHandle cardID, Vector2 from, const CardTravel& travel) {
     ShowStock();
 }
 
+void Tabletop::DealTogether(std::span<const CardHandle> cards, Vector2 from) {
+    constexpr float speedOfFirst = 40;
+    if (cards.empty()) return;
+    const float seconds = Engine::Math::Distance(from, CardOf(cards.front()).Owner().WorldPosition()) / speedOfFirst;
+    for (const CardHandle cardID : cards) Deal(cardID, from, {.seconds = seconds, .ease = Engine::Ease::Linear});
+}
+
 std::vector<CardHandle> Tabletop::FindRemovedCards() const {
     std::vector<CardHandle> gone;
     for (uint16_t i = 0; i < m_viewWorld.cardViewEntities.size(); ++i) {

@@ -70,6 +70,8 @@ public:
     // Lets a card fly face down from a world position to its place on the table. If the card must lie face up there, it
     // turns over after landing. The card must have been laid out before.
     void Deal(Core::CardHandle cardID, Engine::Vector2 from, const CardTravel& travel);
+    // Deals several cards, which all land at the same moment. Currently not used.
+    void DealTogether(std::span<const Core::CardHandle> cards, Engine::Vector2 from);
 
     // Cards that rest on the table although the rules have removed them from the board.
     std::vector<Core::CardHandle> FindRemovedCards() const;

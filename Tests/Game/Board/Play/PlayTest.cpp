@@ -161,6 +161,16 @@ TEST_P(PlayTest, TheStockIsCountedWhenTheWholeWasteHasReturned) {
     EXPECT_FALSE(stock.restoreStockView->Owner().IsActive());
 }
 
+TEST_P(PlayTest, CardsThatAreDealtTogetherLandTogether) {
+    const std::array cards{table.Find("a1"), table.Find("b2")};
+    table.Board().Table().DealTogether(cards, SeenAt("a2"));
+    EXPECT_TRUE(table.Show("a1").IsTravelling());
+    while (table.Show("a1").IsTravelling()) table.Run(1.0 / 60);
+    EXPECT_FALSE(table.Show("b2").IsTravelling());
+    table.Run(1);
+    table.ExpectMatchesRules("after the deal");
+}
+
 INSTANTIATE_TEST_SUITE_P(Looks, PlayTest, testing::Values(Look::Classic, Look::New),
                          [](const auto& look) { return NameOf(look.param); });
 
