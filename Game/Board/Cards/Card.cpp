@@ -1,5 +1,6 @@
 #include "Game/Board/Cards/Card.h"
 
+#include "Engine/Movement/Properties.h"
 #include "Engine/Objects/World.h"
 #include "Game/Board/Cards/CardPart.h"
 #include "Game/Board/Lockers/LockerPictures.h"
@@ -52,6 +53,13 @@ void Card::SetCount(int wordsCollected, int wordsRequired, bool isShown) {
     m_isCountShown = isShown;
     count->SetText(std::to_string(wordsCollected) + "/" + std::to_string(wordsRequired));
     count->Owner().Parent()->SetActive(isShown && !badge->Owner().IsActive());
+}
+
+void Card::BounceCount(float delay) {
+    if (!count) return;
+    m_countBounce.Complete();
+    m_countBounce =
+        m_tweens.Punch(Engine::ScaleOf(*count->Owner().Parent()), {0.35f, 0.35f, 0}, 0.3f, 5, 0.5f).Delayed(delay);
 }
 
 void Card::SetLock(Core::LockerType colour, int keysCollected, int keysRequired) {

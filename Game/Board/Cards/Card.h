@@ -53,6 +53,7 @@ public:
     void Print(const CardFace& face);
     // Category cards only.
     void SetCount(int wordsCollected, int wordsRequired, bool isShown = true);
+    void BounceCount(float delay);
     void CopyCount(const Card& other) { SetCount(other.m_words, other.m_wordsRequired, other.m_isCountShown); }
     void SetLock(Core::LockerType colour, int keysCollected, int keysRequired);
     // Shows the lock even if the card's state is no longer Locked. Set for every locked card until the last key has
@@ -162,6 +163,7 @@ private:
     std::unique_ptr<CardMotion> m_motion;
     Engine::Subscription m_bodyEvents;
     Engine::Tween m_slide;
+    Engine::Tween m_countBounce;
 
     Core::CardState m_state = Core::CardState::Invisible;
     std::optional<Core::CardState> m_turningTo;

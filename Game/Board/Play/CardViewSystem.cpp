@@ -204,6 +204,7 @@ void CardViewSystem::ShowMoveToHome(const CardEventData& move) {
         m_context.audio.PlayClip(AudioClipType::HouseClip);
         m_table.SlotOf(m_world.containerEntities[homeID]).ShowTake(card.IsOrderedCard());
         m_table.CardOf(card.categoryCardID).Play("Take");
+        if (m_context.look == Look::New) m_table.CardOf(card.categoryCardID).BounceCount(SecondsToCollect);
     });
 }
 
