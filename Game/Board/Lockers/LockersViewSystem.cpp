@@ -125,10 +125,13 @@ void LockersViewSystem::Break(const LockerEventData& opened) {
     Card& card = LockedCard(opened.lockerID);
     const bool isOpen = IsFaceUp(SideOf(card.State()));
     const auto isOver = std::make_shared<bool>(false);
-    const Engine::Handle<Effect> effect = m_templates
-                                              .Create(isOpen ? "Board/Lockers/Break" : "Board/Lockers/BreakSmall",
-                                                      *card.picture, {{"colour", NameOf(locker.Colour())}})
-                                              .Get<Effect>();
+    const std::string keys = std::to_string(locker.keysRequired);
+    const char* hasCount = m_table.Appearance() == Look::Classic ? "true" : "false";
+    const Engine::Handle<Effect> effect =
+        m_templates
+            .Create(isOpen ? "Board/Lockers/Break" : "Board/Lockers/BreakSmall", *card.picture,
+                    {{"colour", NameOf(locker.Colour())}, {"keys", keys + "/" + keys}, {"hasCount", hasCount}})
+            .Get<Effect>();
     m_breakingLocks.push_back(effect);
     effect->On("OnLockDestructionStarted",
                [this, about] { m_world.lockerSwapEventQueue.Add(LockerEvent::OnLockerDestroyed, about); });
