@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Records/AJson.h"
+#include "Game/Services/Connections/Analytics/ContextJson.h"
 #include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Game/Services/Interface/LayerCommunication/Events.h"
@@ -220,6 +221,18 @@ TEST_F(ReviveOfferTest, AStartedStorePurchaseIsReportedToAnalytics) {
     config.overrideStorePurchase = true;
     Buy(*Open());
     EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ReviveOfferTest, AnOrderThatArrivesAfterARestartIsReportedWithTheNumberOfShows) {
+    player.Get<Velmora::Analytics::AnalyticsCoreSettings>().invokedEventInfo = true;
+    std::string click;
+    const auto listening = player.Get<Velmora::Analytics::IAnalyticsEventInfoInvoker>().EventInvoked.Subscribe(
+        [&](const auto& event) { click += event.name == "g_popup_click" ? Analytics::WriteContext(event.parameters) : ""; });
+    config.notPaidReviveOfferTypeRv = false;
+    config.overrideStorePurchase = true;
+    data.offerShowIterationData.entries = {{"com.velmoragames.quillbrook.reviveoffer1", "moves_offer_iap", 3}};
+    store.OnPurchaseCompleted.Fire("reviveoffer1", true);
+    EXPECT_NE(click.find("\"offer_iteration\":3"), std::string::npos) << click;
 }
 
 struct AnyOffer : IReviveFooterBoxProvider {

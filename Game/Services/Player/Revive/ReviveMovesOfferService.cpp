@@ -54,8 +54,8 @@ bool ReviveMovesOfferService::CanShow(int32_t remainingCards, const std::string&
     if (!IsDue(*now)) return false;
 
     const auto offer = DescribeOffer();
-    m_shows = Saves::RegisterShow(m_userData.Data<Saves::OfferShowIterationData>(), offer.contentId,
-                                  ReviveOfferAnalytics::ResolveScreenName(offer.offerType));
+    Saves::RegisterShow(m_userData.Data<Saves::OfferShowIterationData>(), offer.contentId,
+                        ReviveOfferAnalytics::ResolveScreenName(offer.offerType));
     m_analytics.SendPopupShowEvent(DescribeOffer());
     return true;
 }
@@ -195,14 +195,16 @@ void ReviveMovesOfferService::TryResetPendingReviveMoves() {
 
 ReviveOfferAnalyticPayload ReviveMovesOfferService::DescribeOffer() {
     const auto type = CurrentOfferType();
+    const std::string contentId = IsInApp(type) ? Purchases::GetFullProductId(m_config.inApStoreKey) : "";
     const auto status = StatusOf(Services().Try<Ads::PaywallService>());
     return {.placementName = m_placementName,
             .offerType = type,
             .cardsLeftCount = m_remainingCards,
             .movesAmount = CalculateMovesToOffer(),
             .coinsOfferAmount = type == ReviveOfferType::InAppCoins ? m_config.reviveOfferAmountCoins : 0,
-            .contentId = IsInApp(type) ? Purchases::GetFullProductId(m_config.inApStoreKey) : "",
-            .offerIteration = m_shows,
+            .contentId = contentId,
+            .offerIteration = Saves::GetShowTimes(m_userData.Data<Saves::OfferShowIterationData>(), contentId,
+                                                  ReviveOfferAnalytics::ResolveScreenName(type)),
             .userSegment = status == PlayerStatusType::Payer        ? ReviveOfferAnalyticKeys::SegmentPayer
                            : status == PlayerStatusType::SleepPayer ? ReviveOfferAnalyticKeys::SegmentNonPayer14d
                                                                     : ReviveOfferAnalyticKeys::SegmentNonPayer};

@@ -62,7 +62,6 @@ private:
     bool m_isDeniedByPayerLimit = false;
     int32_t m_remainingCards = 0;
     std::string m_placementName;
-    int32_t m_shows = 0;  // how often the player has seen this offer; for analytics
     std::optional<Engine::UtcTime> m_lastPurchaseTime;
     bool m_hasAppliedPendingMoves = false;
 
