@@ -204,7 +204,12 @@ Task<> StorePurchaseService::Deliver(StoreOrder order) {
     }
     // An order that could not be given completely is not confirmed, so the store delivers it again later.
     if (given.size() == order.products.size()) m_store.ConfirmPurchase(order);
-    if (purchase) purchase->answer.SetValue(given.contains(awaited));
+    if (!purchase) co_return;
+    if (purchase->waitsForLeftover && given.contains(awaited)) {
+        m_logger.Information("IAP | {0} | Recovery delivered {1} - completing the awaited purchase as success", LogKey,
+                             awaited);
+    }
+    purchase->answer.SetValue(given.contains(awaited));
 }
 
 // The current purchase, if this order answers it.
