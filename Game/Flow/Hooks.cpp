@@ -102,6 +102,10 @@ public:
 
 protected:
     Task<> ShowHood() { return Settle(Get<Services::TopBar::HoodDisplayService>().TryShowHoodAsync()); }
+    void ApplyVibrationSetting() {
+        Get<Velmora::Input::IVibrationService>().SetEnabled(
+            Get<Services::Saves::UserDataService>().Data<Services::Saves::UserSettingsData>().vibrationEnabled);
+    }
     void Arrive(const char* placement, CloudSaveAnalyticsPlacement screen) {
         Get<Velmora::Layers::LayerCommunicatorService>().Send(AfterPopupShowAnimationsEvent{});
         Get<Services::Analytics::LoadingScreenAnalytics>().SetLoadingScreenAnalyticsPlacement(placement);
@@ -135,8 +139,7 @@ class MenuHook : public Surroundings {
         Do([&] { widgets.Initialize(); });
         co_await Settle(widgets.PreloadAssetsAsync(std::move(memory)));
         if (IsBannerForLevelsOnly()) Do([&] { m_ads.HideBanner(); });
-        Get<Velmora::Input::IVibrationService>().SetEnabled(
-            Get<Services::Saves::UserDataService>().Data<Services::Saves::UserSettingsData>().vibrationEnabled);
+        ApplyVibrationSetting();
         Get<Services::UiAnimations::UiAnimationsService>().BeginActivity();
         co_await ShowHood();
     }
@@ -165,7 +168,10 @@ class GameplayHook : public Surroundings {
     StateHookPriority Priority() const override { return StateHookPriority::Medium; }
     std::vector<Engine::TypeKey> StateTypes() const override { return {KeyOf<GameplayState>()}; }
 
-    Task<> BeforeEnterAsync(MemoryContext, CancellationToken) override { return ShowHood(); }
+    Task<> BeforeEnterAsync(MemoryContext, CancellationToken) override {
+        ApplyVibrationSetting();  // a new player's game starts with a level
+        return ShowHood();
+    }
     Task<> AfterEnterAsync(MemoryContext, CancellationToken) override {
         m_work.Run(WaitForBannerForAWhile());
         Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(true);

@@ -10,6 +10,7 @@
 #include "Game/Services/Player/Revive/IReviveMovesOfferService.h"
 #include "Game/Services/Trade/Ads/IAdsService.h"
 #include "Modules/Input/TouchService.h"
+#include "Modules/Input/VibrationService.h"
 
 namespace Game::Session {
 
@@ -223,7 +224,7 @@ void GameGameplayController::Play(LevelLaunchPlan plan) {
         m_layers.Send(GameplayControllerLoseEvent{lose.reason, lose.cardsLeftAmount, lose.lastMoveWasToHome});
     }));
     m_level->Keep(m_level->Signals().hapticSignal.Subscribe(
-        [this](Platform::VibrationType type) { Get<Platform::Haptics>().Play(type); }));
+        [this](Platform::VibrationType type) { Get<Velmora::Input::IVibrationService>().Play(type); }));
 
     m_level->Keep(m_level->Signals().onCategoryCompleted.Subscribe(
         [this] { m_cascadeEvents.OnCategoryCompleted(m_lifecycle.IsLevelWithoutRestarts()); }));

@@ -15,7 +15,9 @@
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Game/Session/MiniGames.h"
+#include "Game/Session/PlayedLevel.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
+#include "Platform/Haptics/Haptics.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -82,6 +84,23 @@ TEST(GameTest, TheGameIsSilentInTheBackground) {
     EXPECT_FALSE(isPlayed(100));
     phone.Application().windowEvent.Fire(Engine::Drawing::PauseEvent{false});
     EXPECT_TRUE(isPlayed(2000));
+}
+
+TEST(GameTest, LevelsVibrateOnlyIfThePlayerWantsIt) {
+    for (const bool isWanted : {false, true}) {
+        Phone phone;
+        phone.Start();
+        phone.WaitFor(WindowsNames::GameplayWindow);
+        phone.Get<UserDataService>().Data().userSettings.vibrationEnabled = isWanted;
+        phone.Get<UserDataService>().SavePlayerData();
+        phone.Close();
+        phone.Start();
+        phone.WaitFor(WindowsNames::GameplayWindow);
+        const int& felt = phone.Get<Platform::HapticsStandIn>().played[size_t(Platform::VibrationType::HeavyImpact)];
+        const int before = felt;
+        phone.Get<Session::CurrentLevel>().level->Signals().hapticSignal.Fire(Platform::VibrationType::HeavyImpact);
+        EXPECT_EQ(felt - before, isWanted);
+    }
 }
 
 TEST(GameTest, ReturningToTheMainScreenSchedulesAReminder) {
