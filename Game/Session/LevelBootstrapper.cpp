@@ -92,6 +92,8 @@ std::optional<LevelLaunchPlan> LevelBootstrapper::TryBuildRestorePlan(const Load
     auto restored = m_restore.TryRestore(loaded.level.meta.levelId, loaded.level.meta.bundleHash,
                                          strips ? GoldenCards::Strip : GoldenCards::Keep);
     if (!restored) return std::nullopt;
+    Get<Platform::CrashReporter>().Log("Level with id " + std::to_string(loaded.level.meta.levelId) +
+                                       " was restored from the save file");
     if (auto* revive = Services().Try<Services::Revive::IReviveMovesOfferService>()) {
         const auto bought = revive->TryGetPendingReviveMoves();
         if (bought.hasPendingReviveMoves) restored->level.ApplyPendingReviveMoves(bought.pendingReviveMovesCount);
@@ -151,7 +153,7 @@ void LevelBootstrapper::Simulate(LevelDto& level, const Core::StarterBoosterLeve
     crashes.SetCustomKey("level_strategy_type", strategyName);
     Get<Services::Analytics::LevelAnalytics>().SendSimulationLevelResultEvent(
         {level.meta.levelId, found.attempts, strategyName, found.seed, level.gameplay.isStableMoves});
-    m_logger.Debug("Level with id {0} will use seed {1}", level.meta.levelId, found.seed);
+    crashes.Log("Level with id " + std::to_string(level.meta.levelId) + " will use seed " + std::to_string(found.seed));
 }
 
 }

@@ -52,7 +52,6 @@ std::optional<LevelRestoreService::RestoredLevel> LevelRestoreService::TryRestor
     }
     RestoredLevel restored{LevelStateHandler::ConvertFromSaveDto(*save), *save};
     if (goldenCards == GoldenCards::Strip) GoldenCardHelper::StripGoldenCards(restored.level);
-    m_logger.Information("Level with id {0} was restored from the save file", levelId);
     return restored;
 }
 
