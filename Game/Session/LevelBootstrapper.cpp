@@ -7,6 +7,7 @@
 #include "Game/Services/Player/Revive/IReviveMovesOfferService.h"
 #include "Game/Services/Trade/Ads/Policies/PaywallService.h"
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
+#include "Game/Session/LogFailure.h"
 #include "Platform/CrashReports/CrashReporter.h"
 
 namespace Game::Session {
@@ -24,7 +25,8 @@ Task<std::optional<LevelLaunchPlan>> LevelBootstrapper::PrepareLaunchAsync(Attem
     const int32_t levelId = loaded->file.levelId;
     Get<Platform::CrashReporter>().SetCustomKey("level_id", std::to_string(levelId));
     if (std::exchange(m_launchedLevelId, levelId) != levelId) {
-        m_downloads.Run(m_levels.DownloadNextLevelsAsync(m_userData.LevelNumber()));
+        m_downloads.Run(LogFailure(m_logger, "Unhandled exception in LevelBootstrapper async flow",
+                                   m_levels.DownloadNextLevelsAsync(m_userData.LevelNumber())));
     }
     if (attempt == Attempt::First) {
         RefundChangedLevel(loaded->level.meta);

@@ -3,6 +3,7 @@
 #include "Game/Services/Content/Levels/ILevelProvider.h"
 #include "Game/Services/Player/Economy/PaidRestoreStockService.h"
 #include "Game/Services/Trade/Ads/AdsFlowService.h"
+#include "Game/Session/LogFailure.h"
 
 namespace Game::Session::Coordinators {
 
@@ -29,9 +30,8 @@ void AdBreakCoordinator::Handle(AdBreakTriggerType trigger) {
     AdBreakPayload payload{Get<IAdsFlowService>().GetAdsShowPayload(isPaid ? "paid_restore_stock" : "in_game")};
     payload.levelRemainingStepsPercent = GetRemainingStepsPercent();
     payload.levelDifficulty = Get<Game::Services::Levels::ILevelProvider>().LevelDifficulty();
-    m_breaks.Run([](IAdsBreakService& service, AdBreakTriggerType type,
-                    AdBreakPayload& level) -> Engine::Task<> { co_await service.TryShowAdBreak(type, level); },
-                 std::ref(*breaks), trigger, std::move(payload));
+    m_breaks.Run(LogFailure(Get<Velmora::Logging::IGlobalLogger>(), "Unhandled exception in AdBreakCoordinator",
+                            breaks->TryShowAdBreak(trigger, std::move(payload))));
 }
 
 int32_t AdBreakCoordinator::GetRemainingStepsPercent() const {

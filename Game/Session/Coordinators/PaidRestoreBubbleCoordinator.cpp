@@ -9,6 +9,7 @@
 #include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Game/Services/Player/Lives/ILivesService.h"
 #include "Game/Session/LevelStartService.h"
+#include "Game/Session/LogFailure.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/StateWindows.h"
@@ -28,14 +29,19 @@ PaidRestoreBubbleCoordinator::PaidRestoreBubbleCoordinator(Engine::Container& se
     const auto keep = [this](Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); };
     keep(signals.onRestoreStockUndone.Subscribe([this] { m_restores.RefundRestore(); }));
     keep(Get<Game::Services::Economy::CoinAwardService>().Balance().Subscribe([this](int32_t) { m_bubble.CheckCoins(); }));
-    m_work.Run(WatchStock(signals));
+    Run(WatchStock(signals));
     if (!m_view) return;
     keep(stock.onRestoreStockShown.Subscribe([this] { OnRestoreStockShown(); }));
     keep(m_view->restoreCardHandler->clicked.Subscribe([this] { OnRestoreCardClicked(); }));
     if (const auto* bubble = m_view->restartBubbleView.Get()) {
-        keep(bubble->restartHandler->clicked.Subscribe([this] { m_work.Run(OnBubbleClicked()); }));
+        keep(bubble->restartHandler->clicked.Subscribe([this] { Run(OnBubbleClicked()); }));
     }
     if (stock.IsShowingRestore()) OnRestoreStockShown();
+}
+
+void PaidRestoreBubbleCoordinator::Run(Engine::Task<> work) {
+    m_work.Run(LogFailure(Get<Velmora::Logging::IGlobalLogger>(), "Unhandled exception in PaidRestoreBubbleCoordinator",
+                          std::move(work)));
 }
 
 Engine::Task<> PaidRestoreBubbleCoordinator::WatchStock(Board::GameplaySignals& signals) {

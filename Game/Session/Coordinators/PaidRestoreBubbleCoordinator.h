@@ -25,6 +25,7 @@ private:
     // A restore takes a move. If it takes the last one, the player pays for cards that cannot be played any more. So the
     // first tap only shows a warning.
     bool WarnsOfLastMove();
+    void Run(Engine::Task<> work);
     Engine::Task<> WatchStock(Board::GameplaySignals& signals);
     Engine::Task<> OnBubbleClicked();
 
