@@ -52,8 +52,8 @@ Task<bool> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
     int32_t shown = 0;
     bool hasShownAny = false;
     // Each popup is asked only once whether it is due. A popup that becomes due after that opens when the player comes
-    // to the main screen the next time.
-    for (IFeatureMainFlowPopup* popup : m_popups) {
+    // to the main screen the next time. The same holds for a popup that joins meanwhile.
+    for (IFeatureMainFlowPopup* popup : std::vector(m_popups)) {
         if (shown >= most) break;
         if (!co_await IsDue(*popup)) continue;
         if (pause > 0) co_await Get<Engine::Frame>().Seconds(std::exchange(pause, 0));
@@ -74,7 +74,7 @@ Task<bool> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
 
 Task<bool> MainFlowPopupsOrchestrator::HasPopupsToShow() {
     if (m_liveOpsPopupsConfig.maxPopupsPerSession <= 0) co_return false;
-    for (IFeatureMainFlowPopup* popup : m_popups) {
+    for (IFeatureMainFlowPopup* popup : std::vector(m_popups)) {
         if (co_await IsDue(*popup)) co_return true;
     }
     co_return false;

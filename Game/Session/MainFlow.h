@@ -1,5 +1,7 @@
 #pragma once
 
+#include <stdexcept>
+
 #include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Events/Signal.h"
@@ -45,6 +47,11 @@ public:
 
     // Sorts the popups. Call it when the configuration has been loaded.
     void Initialize();
+    // Adds a popup that is not registered in the container. It must live as long as this service.
+    void Enqueue(IFeatureMainFlowPopup& popup) {
+        m_popups.push_back(&popup);
+        Initialize();
+    }
     // Waits `pause` seconds before the first popup, but only if there is one. If the task ends early, because the
     // player leaves the main screen, the open popup stays and no other follows. Returns whether a popup was shown.
     Engine::Task<bool> ShowAsync(double pause = 0);
@@ -72,7 +79,13 @@ struct GameplayNavigator {
 // Lets the main screen wait until the application has completely entered the menu state.
 class MenuStateTransitionAwaiter {
 public:
-    void Prepare() { m_arrived = Engine::TaskSource<>(); }
+    // Call `Complete` before the next call of this function.
+    void Prepare() {
+        if (m_arrived && !m_arrived->IsDone()) {
+            throw std::logic_error("MenuStateTransitionAwaiter.Prepare called while previous transition is still pending.");
+        }
+        m_arrived = Engine::TaskSource<>();
+    }
     void Complete() {
         if (m_arrived) m_arrived->SetValue();
     }

@@ -95,5 +95,28 @@ TEST_F(MainFlowTest, DuePopupsOpenInTheirOrderUpToTheLimit) {
     EXPECT_EQ(story, "cake ");
 }
 
+TEST_F(MainFlowTest, APopupThatJoinsWhileOthersOpenIsShownNextTime) {
+    const auto yes = []() -> Task<bool> { co_return true; };
+    configs.liveOpsPopupsConfig.maxPopupsPerSession = 9;
+    container.Instance(configs);
+    Services::Configuration::RegisterSections(container);
+    Popup<0> late(story, "late", StartupPopupCategory::Reward, yes);
+    std::optional<MainFlowPopupsOrchestrator> popups;
+    bool hasJoined = false;
+    Add<1>("cake", StartupPopupCategory::Offer, [&]() -> Task<bool> {
+        if (!std::exchange(hasJoined, true)) popups->Enqueue(late);
+        co_return true;
+    });
+    Add<2>("race", StartupPopupCategory::Feature, yes);
+    popups.emplace(container);
+    popups->Initialize();
+    for (const auto* expected : {"cake race ", "late cake race "}) {
+        story.clear();
+        auto run = popups->ShowAsync();
+        Run(8);
+        EXPECT_EQ(story, expected);
+    }
+}
+
 }
 }
