@@ -86,7 +86,11 @@ Task<> NavigationBarRootController::CreateButtonsAsync(NavigationBarView& view, 
     view.AddButtons(made.buttons);
     auto& tokens = Get<Services::UiTokens::UiTokensService>();
     const auto activity = tokens.CurrentActivity();
-    if (!activity) co_return;
+    if (!activity) {
+        Get<Velmora::Logging::IGlobalLogger>().Warning(
+            "[NavigationBar] no ui tokens activity: buttons are not addressable by tutorials");
+        co_return;
+    }
     for (const auto& token : made.tokens) {
         activity->Add(token);
         m_events.Bind(DisposableAction([&tokens, added = std::weak_ptr(activity), id = token.tokenId] {
