@@ -6,7 +6,13 @@
 namespace Game::Services::Widgets {
 
 FeatureWidgetTapHandler::FeatureWidgetTapHandler(Engine::Container& services)
-    : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {}
+    : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {
+    std::set<std::string_view> known;
+    for (const auto* action : Services().All<IFeatureWidgetTapAction>()) {
+        if (known.insert(action->FeatureId()).second) continue;
+        m_logger.Warning("Duplicate widget tap action for featureId='{0}'. Last one wins.", action->FeatureId());
+    }
+}
 
 void FeatureWidgetTapHandler::ProcessTap(const std::string& featureId) {
     if (m_inFlight.contains(featureId)) return;
@@ -24,6 +30,8 @@ Engine::Task<> FeatureWidgetTapHandler::HandleAsync(std::string featureId, IFeat
         co_await action.HandleTapAsync();
     } catch (const std::exception& error) {
         m_logger.Error("Widget tap action error for featureId='{0}': {1}", featureId, error.what());
+    } catch (const Engine::Cancelled&) {
+        m_logger.Error("Widget tap action error for featureId='{0}': {1}", featureId, "cancelled");
     }
 }
 
