@@ -91,6 +91,9 @@ TEST_F(ChangeLocaleServiceTest, ALanguageIsAppliedOnlyIfItsLevelsCanBeLoaded) {
     // A change of the language resets the level in progress, and refunds its boosters and paid moves.
     auto& played = player.Get<Services::Levels::Progress::LevelSaveProgressService>().Data();
     played.levelProgress.levelId = 3;
+    // The player is out of moves, but could still buy some.
+    played.levelProgress.levelOutcome = Core::Levels::LevelOutcome::Lost;
+    played.levelProgress.loseReason = Core::LoseReason::StepsOver;
     played.hintUsed = 2;
     played.movesForCoinsUsed = 2;
     played.wasHammerSelected = true;

@@ -10,7 +10,10 @@ namespace Game::Services::Economy {
 
 bool LevelRefund::HasUnfinishedLevel() const {
     const auto& level = Get<Levels::Progress::LevelSaveProgressService>().GetCurrentLevelSave();
-    return level.levelId >= 0 && level.levelOutcome == Core::Levels::LevelOutcome::InProgress;
+    // Players who are out of moves can buy some and play on. Once they give up, the outcome is `Failed`.
+    const bool canBuyMoves =
+        level.levelOutcome == Core::Levels::LevelOutcome::Lost && level.loseReason != Core::LoseReason::None;
+    return level.levelId >= 0 && (level.levelOutcome == Core::Levels::LevelOutcome::InProgress || canBuyMoves);
 }
 
 void LevelRefund::Refund(const std::string& source, const std::string& placement) {
