@@ -146,13 +146,13 @@ Task<> WeekendRaceTableView::FlyToFrame(Object& chest) {
 
 Task<> WeekendRaceTableView::OpenChest(int32_t place) {
     m_bubble->Hide();
+    Object& chest = *Chest(place).Find("Chest");
+    auto& animator = *chest.Get<Animator>();
+    chest.SetParent(Owner(), Engine::Keep::WorldPlace);  // so that it is drawn over the dark background
     m_dusk->Owner().SetActive(true);
     co_await m_dusk->PlayToEnd("show");
 
-    Object& chest = *Chest(place).Find("Chest");
-    auto& animator = *chest.Get<Animator>();
     co_await animator.PlayToEnd("open_podium");
-    chest.SetParent(m_dusk->Owner(), Engine::Keep::WorldPlace);  // so that it is drawn over the dark background
     animator.Play("open_fly");
     co_await FlyToFrame(chest);
     m_vibrations->Play(VibrationType::RigidImpact);

@@ -131,10 +131,10 @@ TEST(WeekendRaceVisitTest, TheRaceCanBePlayedFromTheInvitationToThePrize) {
     phone.Kill();
     phone.ComeBack();
     phone.WaitForWindow(GameWindowsNames::WeekendRaceRewardPopup);
-    const auto* chest = phone.Application().world.Root().Find("Layers/**/Dusk/Chest");
+    auto& dusk = *phone.Application().world.Root().Find("Layers/**/Dusk");
+    const auto* chest = dusk.Parent()->Find("Chest");
     ASSERT_TRUE(chest);
-    const auto* frame = phone.Application().world.Root().Find("Layers/**/Dusk/Frame");
-    EXPECT_LT((chest->WorldPosition() - frame->WorldPosition()).Length(), 1) << "the chest opens in the middle";
+    EXPECT_LT((chest->WorldPosition() - dusk.Find("Frame")->WorldPosition()).Length(), 1) << "the chest opens in the middle";
     phone.Wait(2);
     phone.Press("TapCatcher");
     EXPECT_LT(phone.SmallestStarDistanceToCounter(), 40) << "the stars fly to their counter";
