@@ -1,5 +1,7 @@
 #include "Game/LiveOps/WeekendRace/WeekendRaceTable.h"
 
+#include <random>
+
 #include "Engine/Objects/World.h"
 #include "Game/LiveOps/Events/PrizeText.h"
 #include "Game/Services/Content/Audio/ButtonWithAudio.h"
@@ -61,6 +63,23 @@ Task<> WeekendRaceParticipantItemView::Sail(const char* clip, float from, float 
     Place(to);
 }
 
+// Now and then, the boat bobs up and down.
+Task<> WeekendRaceParticipantItemView::IdleAsync() {
+    std::minstd_rand random{std::random_device{}()};
+    std::uniform_real_distribution pause(1.0, 10.0);
+    while (true) {
+        co_await Seconds(pause(random));
+        m_movement->SetTrigger("Bobs");
+    }
+}
+
+Task<> WeekendRaceParticipantItemView::CheerAsync() {
+    constexpr double Delay = 0.3;  // the boat is then leaving through the finish
+    co_await Seconds(Delay);
+    PlayClip(World(), AudioClipType::CorgiRaceWin);
+    m_vibrations->Play(VibrationType::Success);
+}
+
 Task<> WeekendRaceParticipantItemView::MoveToNewPosition() {
     const int32_t start = m_participant.lastSeenProgress;
     const int32_t end = m_participant.levelsProgress;
@@ -75,13 +94,15 @@ Task<> WeekendRaceParticipantItemView::MoveToNewPosition() {
     }
     Place(static_cast<float>(end));
     m_movement->Play("idle");
-    if (static_cast<float>(end) < m_levelsGoal || start >= end) co_return;
-    if (IsUser()) {
-        PlayClip(World(), AudioClipType::CorgiRaceWin);
-        m_vibrations->Play(VibrationType::Success);
+    if (static_cast<float>(end) < m_levelsGoal) {
+        m_idling = IdleAsync();
+        co_return;
     }
+    if (start >= end) co_return;
+    if (IsUser()) m_cheering = CheerAsync();
     co_await Sail("step_final", m_levelsGoal, m_levelsGoal, FinishSeconds);
     ShowFinish();
+    m_finishAnimator->Play("come");
 }
 
 // ---- View

@@ -45,6 +45,8 @@ private:
     bool IsUser() const { return m_participant.name.empty(); }
     void Place(float progress);
     Task<> Sail(const char* clip, float from, float to, double seconds);
+    Task<> IdleAsync();
+    Task<> CheerAsync();
     void ShowFinish();
 
     Control<Label> m_name{this, "Name"};
@@ -54,11 +56,14 @@ private:
     Control<Engine::Area> m_boat{this, "Boat"};
     Control<Animator> m_movement{this, "Boat"};
     Control<Image> m_finish{this, "Finish"};
+    Control<Animator> m_finishAnimator{this, "Finish"};
 
     Velmora::Input::IVibrationService* m_vibrations = nullptr;
     WeekendRaceParticipant m_participant;
     float m_levelsGoal = 1;
     bool m_isSkipped = false;
+    Task<> m_idling;
+    Task<> m_cheering;
 };
 
 class WeekendRaceTableView : public GameAnimatedWindowView, public IWeekendRaceTable {
