@@ -35,6 +35,7 @@ void WinStreakMainScreenView::SetupView(std::vector<StageProgressInfo> stages, i
             InfoBubblePressed.Fire();
         });
     }
+    m_filled->size.x = FilledWidth();
     if (m_shown >= std::ssize(m_stages)) {
         SetFinishedState();
         return m_heading->Play("there");
@@ -55,8 +56,22 @@ void WinStreakMainScreenView::ShowRow() {
         const int32_t index = stage.stageIndex;
         m_chests[static_cast<size_t>(index)]->Show(stage, index < m_shown ? Claimed : index == m_shown ? Current : Future);
     }
+}
+
+float WinStreakMainScreenView::FilledWidth() const {
     const int32_t last = std::min(m_shown, static_cast<int32_t>(m_stages.size()) - 1);
-    m_filled->size.x = PlaceInRow(last) - PlaceInRow(0) + 40;
+    return PlaceInRow(last) - PlaceInRow(0) + 40;
+}
+
+Task<> WinStreakMainScreenView::FillBarAsync() {
+    constexpr double FillSeconds = 1;
+    const float from = m_filled->size.x, to = FilledWidth();
+    for (double time = 0; time < FillSeconds; time += World().Frame().Delta()) {
+        const auto part = static_cast<float>(time / FillSeconds);
+        m_filled->size.x = std::lerp(from, to, Engine::Movement::Evaluate(Engine::Ease::OutQuad, part));
+        co_await Seconds(0);
+    }
+    m_filled->size.x = to;
 }
 
 void WinStreakMainScreenView::ShowChest() {
@@ -140,6 +155,7 @@ Task<> WinStreakMainScreenView::AnimateChestTransitionAsync() {
     co_await m_stage->PlayToEnd("leave");
     ++m_shown;
     ShowRow();
+    m_filling = FillBarAsync();
     ShowChest();
     if (Shown().IsCompleted()) {
         m_open->Owner().SetActive(false);  // the chest opens automatically

@@ -71,6 +71,9 @@ private:
     Task<> DropKeysAsync(int32_t lastShown);
     void ShowChest();
     void ShowRow();
+    // The bar below the row of chests ends at the current chest.
+    float FilledWidth() const;
+    Task<> FillBarAsync();
     // The keys of a full chest fly into its lock, once.
     void UnlockKeys();
     void ShowText();
@@ -105,6 +108,7 @@ private:
     std::vector<WinStreakKeyView*> m_keyPlaces;
     bool m_areKeysGone = false;
     Task<> m_arriving;
+    Task<> m_filling;
     WinStreakInfoBubbleView* m_bubble = nullptr;
 };
 
