@@ -41,6 +41,7 @@ void WinStreakMainScreenPresenter::Initialize() {
     On(View().ClaimPressed, [this] { ClaimAndThen(Then::Stay); });
     On(View().ChestClicked, [this] { ClaimAndThen(Then::Stay); });
     On(View().InfoBubblePressed, [this] { Vibrate(VibrationType::RigidImpact); });
+    On(View().RewardMoved, [this] { Vibrate(VibrationType::LightImpact); });
     On(View().InfoPressed, [this] {
         Track(ScreenAnalyticsKeys::WinStreakTutorAction);
         return Windows().ShowAsync(Resolve(GameWindowsNames::WinStreakInfoPopup), WinStreakInfoPopupPayload());

@@ -165,6 +165,23 @@ Task<> WinStreakMainScreenView::AnimateChestTransitionAsync() {
     co_await m_stage->PlayToEnd("arrive");
 }
 
+Task<> WinStreakMainScreenView::ResolveSequentialAsync(std::vector<IRewardItemView*> items, float stagger,
+                                                       RewardResolveContext context) {
+    const auto onMoved = [this](const IRewardItemView& item) {
+        if (item.Type() != Services::Rewards::RewardType::Coins) RewardMoved.Fire();
+    };
+    context.onTokenSpawned = [onMoved, then = std::move(context.onTokenSpawned)](IRewardItemView& item) {
+        then(item);
+        onMoved(item);
+    };
+    context.onTokenArrived = [onMoved, then = std::move(context.onTokenArrived)](IRewardItemView& item, int32_t token,
+                                                                                 int32_t count) {
+        then(item, token, count);
+        onMoved(item);
+    };
+    return RewardsStageView::ResolveSequentialAsync(std::move(items), stagger, std::move(context));
+}
+
 void WinStreakMainScreenView::SetFinishedState() {
     m_bag->Reset();
     m_shown = static_cast<int32_t>(m_stages.size());

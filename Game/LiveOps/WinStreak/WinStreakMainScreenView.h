@@ -10,6 +10,7 @@ using Services::LiveOps::StageProgressInfo;
 
 struct IWinStreakMainScreen : RewardFlights::Bought::IRewardsStage {
     Signal<> OkPressed, ClosePressed, InfoPressed, ClaimPressed, ChestClicked, InfoBubblePressed;
+    Signal<> RewardMoved;  // a reward other than coins begins to fly to its counter, or arrives there
 
     virtual Button& CloseButton() = 0;
     virtual void SetTime(const std::string& text) = 0;
@@ -66,6 +67,7 @@ private:
     Task<> PlayChestOpenAsync() override;
     Task<> AnimateChestTransitionAsync() override;
     void SetFinishedState() override;
+    Task<> ResolveSequentialAsync(std::vector<IRewardItemView*> items, float stagger, RewardResolveContext context) override;
 
     const StageProgressInfo& Shown() const { return m_stages[static_cast<size_t>(m_shown)]; }
     Task<> DropKeysAsync(int32_t lastShown);
