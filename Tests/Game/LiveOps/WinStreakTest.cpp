@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/WinStreak/WinStreakLocalNotifications.h"
+#include "Game/LiveOps/WinStreak/WinStreakWidget.h"
 #include "Game/LiveOps/WinStreak/WinStreakWidgetView.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
@@ -8,6 +9,7 @@
 #include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Game/Services/Interface/Widgets/FeatureContracts.h"
+#include "Game/Services/Interface/Widgets/WidgetResolveAnimations.h"
 #include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Player/Inventory/InventoryService.h"
@@ -96,10 +98,18 @@ TEST(WinStreakTest, TheButtonStaysUntilAllRewardsAreClaimed) {
 // The event can end before the keys of the last session are added to the chest.
 TEST(WinStreakTest, LateKeysStillFillAChest) {
     StreakPlayer player;
-    player.Win(2);
+    player.Win(1);
     StreakPlayer later(Tuesday + 100h, player.Data().winStreakData);
-    later.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Keys, 1);
-    later.Streak().ApplyPendingKeysToProgress();
+    const auto addKey = [&] {
+        later.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Keys, 1);
+        later.Streak().ApplyPendingKeysToProgress();
+    };
+    addKey();
+    const std::vector<Services::RewardsBuffer::RewardEntry> rewards{
+        {Services::RewardsBuffer::RewardType::Keys, Services::RewardsBuffer::RewardOrigin::WinStreak, 1}};
+    const auto flight = later.Get<WinStreakWidget>().TryBuild({}, rewards);
+    EXPECT_FLOAT_EQ(std::any_cast<Services::Widgets::WinStreakKeysPayload>(flight).toProgress, 2.0f / 3);
+    addKey();
     later.Streak().OnMainScreenEntered();
     EXPECT_TRUE(later.Streak().HasUnclaimedRewards());
 
