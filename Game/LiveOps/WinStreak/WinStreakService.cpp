@@ -193,8 +193,8 @@ bool WinStreakService::HasUnclaimedRewards() const {
 void WinStreakService::OpenFullChests() {
     while (HasUnclaimedRewards()) {
         const int32_t stage = Streak().lastClaimedMilestoneIndex + 1;
-        GiveRewards(Services(), RewardsOf(Streak().winStreakMilestones[static_cast<size_t>(stage)]), m_logTag,
-                    {.source = "winstreak", .placement = "winstreak", .deferCoins = true});
+        GiveRewards(Services(), RewardsOf(Streak().winStreakMilestones[static_cast<size_t>(stage)]),
+                    m_logTag + "[reward_applier]", {.source = "winstreak", .placement = "winstreak", .deferCoins = true});
         Streak().lastClaimedMilestoneIndex = stage;
         Save();
     }
