@@ -186,8 +186,10 @@ Task<> CascadeEventsProgressBarPresenter::ShowStage(CascadeBarStageData stage, b
             }
         });
     }
+    m_view->SwitchTokenReceiveFX(isFirst);
     co_await Fill(stage.previousProgress, stage.currentProgress, stage.maxProgress, false);
     if (isFirst) co_await std::move(crowns);
+    m_view->SwitchTokenReceiveFX(false);
     if (stage.currentProgress >= stage.maxProgress) co_await FlyPrize(stage.stageReward);
 }
 

@@ -11,7 +11,7 @@ using namespace Services::Ui;
 static constexpr float FullWidth = 600;
 
 void CascadeEventsProgressBarView::DisableAllViews() {
-    for (const auto* part : {&m_open, &m_closed, &m_done}) (*part)->SetActive(false);
+    for (const auto* part : {&m_open, &m_closed, &m_done, &m_crownLight}) (*part)->SetActive(false);
     m_time->Owner().SetActive(false);
     m_prize->Owner().SetActive(false);
     OpenPopup.Block();

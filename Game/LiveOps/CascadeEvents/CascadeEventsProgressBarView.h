@@ -25,6 +25,8 @@ public:
     void SetStagePrize(const CascadeEventRewardData& reward, const Services::Localization::ITimerFormatter& formatter);
     void HideStageReward() { m_prize->Owner().SetActive(false); }
 
+    // Lights up the crown of the bar while new crowns arrive there.
+    void SwitchTokenReceiveFX(bool isActive) { m_crownLight->SetActive(isActive); }
     void TriggerBarAnimation(CascadeEventBarAnimationTrigger trigger);
     Task<> TriggerPrizeGetAnimation();
     void ShowNextPrize() { m_prize->Play("come"); }
@@ -46,6 +48,7 @@ private:
     Control<Object> m_shine{this, "Shine"};
     Control<Label> m_progress{this, "Progress"};
     Control<Engine::Area> m_crown{this, "Crown"};
+    Control<Object> m_crownLight{this, "CrownLight"};
     Control<Animator> m_prize{this, "Prize"};
     Control<Image> m_prizeIcon{this, "Prize/Icon"};
     Control<Object> m_prizeLight{this, "Prize/Light"};
