@@ -89,7 +89,8 @@ protected:
         // For analytics of the offers below the panel.
         std::string footerPlacement = screenName;
         std::string footerContext = screenName;
-        const Rescue* missingAd = rescue;  // analytics gets its `reason` and `placement` if no ad can be shown
+        const Rescue* missingAd = rescue;  // analytics gets its `reason` if no ad can be shown
+        std::string missingAdScreen = missingAd ? missingAd->placement : "";  // for analytics of the same case
         bool showBannerOnRelease = false;
     };
 
@@ -235,7 +236,7 @@ private:
         TrackBuyAction("rewarded");
         co_await m_adShow.RunAsync({.showRewarded = [this] { Run(WatchAsync()); },
                                     .setLoading = [this](bool isLoading) { View().SetRewardedLoading(isLoading); },
-                                    .analyticsScreen = m_terms.missingAd->placement,
+                                    .analyticsScreen = m_terms.missingAdScreen,
                                     .failurePlacement = m_terms.missingAd->reason});
     }
 

@@ -47,6 +47,7 @@ class WinStreakAreYouSurePopupPresenter
               .cardsLeft = Payload().cardsLeft,
               .footerPlacement = "in_game",
               .footerContext = "are_you_sure",
+              .missingAdScreen = Services::Analytics::ScreenAnalyticsKeys::WinStreakAreYouSure,
               .showBannerOnRelease = true});
     }
 
