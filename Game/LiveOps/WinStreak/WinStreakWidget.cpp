@@ -14,6 +14,12 @@ Task<> WinStreakWidget::HandleTapAsync() {
     co_await Get<Velmora::Windows::StateWindows>().ShowAsync(window, WinStreakMainScreenPayload());
 }
 
+// If a lost level has emptied the chest, the bar must be empty before the next keys fly into it.
+void WinStreakWidget::SetLastState() {
+    const bool hasLostKeys = Shown() && ShownFill(Data<Saves::WinStreakData>()) < Shown()->progress01;
+    hasLostKeys ? WidgetStatePublisher::RefreshWidget() : EventWidget::SetLastState();
+}
+
 void WinStreakWidget::Decorate(FeatureWidgetState& state) const {
     state.progress01 = ShownFill(Data<Saves::WinStreakData>());
     state.hasNotification = m_streak.HasUnclaimedRewards();

@@ -13,6 +13,7 @@ public:
                       {Services::RewardsBuffer::RewardType::Keys, Services::RewardsBuffer::RewardOrigin::WinStreak}) {}
 
     Task<> HandleTapAsync() override;
+    void SetLastState() override;
 
 private:
     void Decorate(FeatureWidgetState& state) const override;

@@ -126,6 +126,16 @@ TEST(WinStreakTest, LateKeysStillFillAChest) {
     EXPECT_TRUE(newcomer.Streak().TakesPart());
 }
 
+TEST(WinStreakTest, AfterALostLevelTheBarOfTheButtonIsEmptyBeforeTheNextKeyArrives) {
+    StreakPlayer player;
+    player.Win(2);
+    auto& button = player.Get<WinStreakWidget>();
+    button.RefreshWidget();
+    player.Streak().LoseStreak();
+    button.SetLastState();
+    EXPECT_EQ(player.Button().progress01, 0);
+}
+
 TEST(WinStreakTest, AKeyThatIsWonAWeekLaterBelongsToTheNextStreak) {
     StreakPlayer player;
     player.Get<Configuration::GameplayRemoteConfigs>().winStreakConfig.winStreakAwards[0].rewards = {{"Coins", 50}};
