@@ -34,10 +34,10 @@ protected:
     // Adds the data that only this event shows. May change the end of the countdown, for example to the beginning of
     // the next attempt.
     virtual void Decorate(FeatureWidgetState&) const {}
-    // The fill of the button's bar before and after the new tokens, from 0 to 1.
+    // The fill of the button's bar before and after the new tokens, from 0 to 1. Both are 0 if the button has no bar.
     struct Fill {
-        float from = 1;
-        float to = 1;
+        float from = 0;
+        float to = 0;
     };
     // Called before new tokens fly into the button. If it returns nullopt, they do not fly.
     virtual std::optional<Fill> TakeFill() { return Fill(); }

@@ -26,7 +26,7 @@ void WinStreakWidget::Decorate(FeatureWidgetState& state) const {
 }
 
 std::optional<EventWidget::Fill> WinStreakWidget::TakeFill() {
-    if (m_streak.IsTimeUp() && m_streak.HasUnclaimedRewards()) return Fill();
+    if (m_streak.IsTimeUp() && m_streak.HasUnclaimedRewards()) return Fill{1, 1};
     const auto before = m_streak.FillBefore();
     m_streak.ClearWidgetProgressAnimation();
     return before ? std::optional(Fill{*before, ShownFill(Data<Saves::WinStreakData>())}) : std::nullopt;

@@ -40,11 +40,11 @@ void FeatureWidgetView::Render(const Catalogues::FeatureWidgetState& state) {
     m_mark->SetText(state.subtitle);
     SetProgress(state.progress01);
     if (auto* extra = Owner().Find("**/Extra")) extra->SetActive(state.hasEnrichElements);
-    m_progress->SetActive(state.progress01 > 0);
     if (state.hasStartAnimation) m_arrival->Begin(0.04f * static_cast<float>(Owner().SiblingIndex()));
 }
 
 void FeatureWidgetView::SetProgress(float to) {
+    m_progress->SetActive(to > 0);
     // With a smaller width, the round ends of the bar would overlap.
     m_fill->anchor.max.x = to > 0 ? std::clamp(to, 0.16f, 1.0f) : 0;
 }
