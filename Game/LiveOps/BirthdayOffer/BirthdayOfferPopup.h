@@ -36,7 +36,7 @@ public:
                             const Shop::SpecialPackViewContentBuilder& items) override {
         const char* tile =
             Shop::ShouldUseBigRewardItem(rewards) ? "LiveOps/BirthdayOffer/BigReward" : "LiveOps/BirthdayOffer/Reward";
-        const auto next = [&](Object& row) -> Shop::IShopItemView& { return Add<Shop::RewardTileView>(row, tile); };
+        const auto next = [&](Object& row) -> Shop::IShopItemView& { return Add<Shop::PackContentItemView>(row, tile); };
         const auto [hasCoins, coins] =
             Shop::BirthdayOfferRewardGridBuilder(items).Populate(rewards, next, *m_topRow, *m_bottomRow, BirthdayOfferOpsId);
         m_coins->SetActive(hasCoins);

@@ -55,7 +55,8 @@ void DecoyOfferPopupView::RenderColumns(const std::vector<DecoyColumnDisplayMode
         // of all packs are side by side.
         auto rows = GroupRewards(column.rewards);
         std::ranges::reverse(rows);
-        AddRewards(view.Rewards(), builder, rows, Shop::RewardType::None, "decoy_offer", "LiveOps/DecoyOffer/Reward");
+        AddRewards<Shop::RewardTileView>(view.Rewards(), builder, rows, Shop::RewardType::None, "decoy_offer",
+                                         "LiveOps/DecoyOffer/Reward");
         for (size_t row = 0; row < rows.size(); ++row) {
             Object& shown = *view.Rewards().Children()[row];
             shown.SetScale(column.scale);

@@ -5,6 +5,7 @@
 #include "Game/Services/Content/Localization/ITimerFormatter.h"
 #include "Game/Services/Interface/Offers/GameplayOfferNotifier.h"
 #include "Game/Services/Interface/Windows/Window.h"
+#include "Game/Shop/Packs/PackViews.h"
 #include "Game/Shop/PriceButton.h"
 #include "Game/Shop/RewardTileView.h"
 #include "Modules/Input/VibrationService.h"
@@ -39,10 +40,11 @@ public:
 
 protected:
     // If the feature `featureId` has its own reward icons, the tiles show them.
+    template <class TTile = Shop::PackContentItemView>
     void AddRewards(Object& row, const Shop::SpecialPackViewContentBuilder& builder,
                     std::span<const Shop::GameRewardEntry> rewards, Shop::RewardType excluded = {},
                     std::string_view featureId = {}, std::string_view tile = "LiveOps/OfferReward") {
-        const auto next = [&]() -> Shop::IShopItemView& { return Add<Shop::RewardTileView>(row, tile); };
+        const auto next = [&]() -> Shop::IShopItemView& { return this->template Add<TTile>(row, tile); };
         builder.BuildExcluding(rewards, next, excluded, featureId);
     }
 

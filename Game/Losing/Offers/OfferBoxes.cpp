@@ -40,7 +40,7 @@ void BaseTypedReviveFooterBoxView::PurchaseOffersInitialization(const ReviveFoot
 void BaseTypedReviveFooterBoxView::BuildPackContent(const ReviveFooterBoxData& data, Object& row, std::string_view featureId,
                                                     RewardType excluded) {
     m_tools->contentBuilder.BuildExcluding(
-        data.rewards, [&]() -> Shop::IShopItemView& { return Add<Shop::RewardTileView>(row, "Losing/OfferBoxItem"); },
+        data.rewards, [&]() -> Shop::IShopItemView& { return Add<Shop::PackContentItemView>(row, "Losing/OfferBoxItem"); },
         excluded, featureId);
 }
 
@@ -70,7 +70,7 @@ void BirthdayOfferFooterBoxView::Initialize(const BirthdayOfferFooterPayload& da
 
     const float scale = Shop::ShouldUseBigRewardItem(data.rewards) ? 1.3f : 1;
     const auto nextItem = [&](Object& row) -> Shop::IShopItemView& {
-        auto& item = Add<Shop::RewardTileView>(row, "Losing/OfferBoxItem");
+        auto& item = Add<Shop::PackContentItemView>(row, "Losing/OfferBoxItem");
         item.Owner().SetScale(scale);
         return item;
     };

@@ -4,8 +4,8 @@
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Services/Player/Revive/IRevivePopupFooterBoxService.h"
 #include "Game/Shop/BirthdayOfferViews.h"
+#include "Game/Shop/Packs/PackViews.h"
 #include "Game/Shop/PriceButton.h"
-#include "Game/Shop/RewardTileView.h"
 
 // Boxes with offers at the bottom of a window.
 namespace Game::Losing {

@@ -28,7 +28,11 @@ TEST(ScreensAtRestTest, ScreensHardlyChangeBetweenUpdatesOfSlowAnimations) {
         driver.Open(scene);
         driver.Wait(10);
         double least = 1;
-        for (int frame = 0; frame < 4; ++frame) least = std::min(least, ChangeInNextFrame(driver));
+        // Now and then, something bounces for half a second.
+        for (int moment = 0; moment < 5 && least >= Allowed; ++moment) {
+            if (moment > 0) driver.Wait(0.7);
+            for (int frame = 0; frame < 4; ++frame) least = std::min(least, ChangeInNextFrame(driver));
+        }
         EXPECT_LT(least, Allowed) << scene;
     }
 }
