@@ -45,6 +45,7 @@ static std::optional<std::string> FindVariant(std::string_view assetKey) {
 
 Task<std::string> BirthdayOfferPrefabProvider::LoadPrefabAsync(std::string assetKey, MemoryContext memory) const {
     if (assetKey.empty()) co_return {};
+    bool isDownloaded = true;
     if (const auto variant = FindVariant(assetKey)) {
         // After this number of seconds, the offer is shown without the picture. The download continues, so that the
         // picture is there the next time.
@@ -54,13 +55,15 @@ Task<std::string> BirthdayOfferPrefabProvider::LoadPrefabAsync(std::string asset
         const FeatureVariantReference<BirthdayOfferSkin> skin(*variant);
         try {
             const auto loaded = co_await m_assets.LoadAssetAsync<BirthdayOfferSkin>(skin, memory, patience.Token());
-            if (!loaded.IsSuccess()) co_return {};
+            isDownloaded = loaded.IsSuccess();
         } catch (const Engine::Cancelled&) {
             co_return {};
         }
     }
-    const auto loaded = co_await m_assets.LoadAssetAsync<ObjectTemplate>(AddressableAssetReference(assetKey), memory);
-    if (loaded.IsSuccess()) co_return assetKey;
+    if (isDownloaded) {
+        const auto loaded = co_await m_assets.LoadAssetAsync<ObjectTemplate>(AddressableAssetReference(assetKey), memory);
+        if (loaded.IsSuccess()) co_return assetKey;
+    }
     Get<Velmora::Logging::IGlobalLogger>().Warning("{0} LoadPrefabAsync - failed to load asset '{1}'", LogTag, assetKey);
     co_return {};
 }

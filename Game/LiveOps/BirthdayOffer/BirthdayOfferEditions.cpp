@@ -33,6 +33,12 @@ std::optional<UtcTime> BirthdayOfferScheduleProvider::TryParseTimeEntry(std::str
             editionId, field, part, value);
         return std::nullopt;
     };
+    if (entry.date.empty() && entry.time.empty()) {
+        m_logger.Warning(
+            "{0} TryParseTimeEntry - edition '{1}' schedule entry missing '{2}' block, offer will never activate", LogTag,
+            editionId, field);
+        return std::nullopt;
+    }
     const auto time = Services::Time::ParseTimeOfDay(entry.time);
     if (!time) return warn("time", entry.time);
     const auto date = ParseDate(entry.date);
