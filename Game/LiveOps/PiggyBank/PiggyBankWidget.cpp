@@ -30,6 +30,7 @@ void PiggyBankWidget::Decorate(FeatureWidgetState& state) const {
     state.hasNotification = m_bank.IsPurchaseAvailable();
     state.hasEnrichElements = m_bank.IsCurrentOfferRoyal();
     state.useAlternativeIcon = m_bank.UseAlternativeIcon();
+    state.hasStartAnimation = Shown() && Shown()->useAlternativeIcon != state.useAlternativeIcon;
 }
 
 std::any PiggyBankWidget::TryBuild(const FeatureWidgetState&,

@@ -4,6 +4,7 @@
 
 #include "Game/LiveOps/PiggyBank/PiggyBankRewardProcessor.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankWidget.h"
+#include "Game/Services/Content/Localization/ILocalizationManager.h"
 #include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
@@ -160,6 +161,20 @@ TEST(PiggyBankTest, CheatsFillTheBank) {
     for (const auto& cheat : Testers::PiggyBankCheats().cheats) cheat.run(tester);
     EXPECT_EQ(player.Coins(), 6000);
     EXPECT_EQ(player.Get<Services::Widgets::WidgetStateWatcher>().TryGet("piggy_bank")->progress01, 1);
+}
+
+TEST(PiggyBankTest, TheButtonAppearsAnewOnceWhenALanguageChangesItsAnimal) {
+    PiggyPlayer player;
+    player.SwitchOn();
+    player.Get<PiggyBankWidget>().RefreshWidget();
+    int32_t times = 0;
+    const auto shown = player.Get<Services::Widgets::WidgetStateWatcher>().Subscribe(
+        "piggy_bank", [&](const auto& state) { times += state.hasStartAnimation; }, false);
+    player.Get<Engine::Texts>().SetLanguage("tr", {});
+    player.Get<Services::Localization::ILocalizationManager>().OnLocaleChanged.Fire("tr");
+    EXPECT_EQ(times, 1);
+    player.Get<PiggyBankWidget>().RefreshWidget();
+    EXPECT_EQ(times, 1);
 }
 
 TEST(PiggyBankTest, TheEndOfTheOfferClosesItsPopupAndTheInfoPopup) {
