@@ -9,11 +9,15 @@ namespace Platform {
 // A pre-bid network: an ad network that makes its bid before the mediation (MaxSdk) asks the other networks.
 class AmazonSdk {
 public:
+    // The network's numbers of the mediations with which it works. The game uses only one of them.
+    enum class Mediation : int32_t { Max = 5 };
+
     struct BidRequest {
         bool isVideo = false;
         int32_t width = 0;
         int32_t height = 0;
         std::string slotId;
+        Mediation mediation = Mediation::Max;
     };
     // Called with the network's bid.
     using OnSuccess = std::function<void(const PreBidAnswer& response)>;
