@@ -40,6 +40,7 @@ Task<> DeleteMyDataPresenter::GraceCountdownAsync() {
         View().UpdateCountdown(static_cast<int32_t>(std::ceil(left)));
         co_await frame.Next();
     }
+    View().UpdateCountdown(0);
     // The window says that the data is deleted. From now on, closing it does not cancel the deletion.
     View().SetViewState(DeleteState::Deleted);
     Run(DeleteAsync());

@@ -14,9 +14,9 @@ struct IGameplayDeleteMyDataPopupView : IDeleteMyDataPopupView {
 
 class GameplayDeleteMyDataPopup : public GameAnimatedWindowView, public IGameplayDeleteMyDataPopupView {
     void SetViewState(DeleteState state) override {
+        m_content->Play(state == DeleteState::Deleted ? "deleted" : "ask");
+        if (state == DeleteState::Deleted) return;  // the buttons fade with the question
         const bool isIdle = state == DeleteState::Idle;
-        m_question->SetActive(state != DeleteState::Deleted);
-        m_deleted->SetActive(state == DeleteState::Deleted);
         m_delete->Owner().SetActive(isIdle);
         m_close->Owner().SetActive(isIdle);
         m_cancel->Owner().SetActive(state == DeleteState::GracePeriod);
@@ -28,8 +28,7 @@ class GameplayDeleteMyDataPopup : public GameAnimatedWindowView, public IGamepla
     Control<Button> m_no{this, "No", NoPressed};
     Control<Button> m_close{this, "Close", ClosePressed};
     Control<Button> m_cancel{this, "Cancel", CancelPressed};
-    Control<Object> m_question{this, "Question"};
-    Control<Object> m_deleted{this, "Deleted"};
+    Control<Animator> m_content{this, "Panel"};
     Control<Object> m_counter{this, "Counter"};
     Control<Label> m_countdown{this, "Countdown"};
 };
