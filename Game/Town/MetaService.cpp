@@ -28,6 +28,7 @@ void MetaService::Initialize() {
         Load();
     } catch (...) {
         availability.Set(MetaAvailabilityState::InitializationFailed);
+        m_logger.Error("{0} initialization failed, feature is off for this session", LogTag);
         throw;
     }
 }
