@@ -104,7 +104,8 @@ Task<bool> CloudSaveNotifications::ShowNoInternet(bool canClose, CancellationTok
     auto showing = popup.ShowAsync(std::move(payload), WindowType::Modal);
     co_await showing.Settled();
     if (showing.Error()) {
-        m_logger.Warning(showing.Error(), "{0} ShowNoInternetAsync - the no internet popup is busy", LogTag);
+        m_logger.Warning(showing.Error(), "{0} {1} - the no internet popup is busy", LogTag,
+                         canClose ? "ShowLinkSyncRetryPopupAsync" : "ShowNoInternetAsync");
         if (canClose) co_return false;
         co_await Get<Engine::Frame>().Seconds(OfflineRetryFallbackDelay, std::move(token));
         co_return true;
