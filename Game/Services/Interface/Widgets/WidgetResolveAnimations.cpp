@@ -93,13 +93,6 @@ Task<> WidgetFlyResolveAnimationBase::UpdateProgressAsync(FeatureWidgetViewBase&
 
 static constexpr double FullPigHideBubbleDelay = 0.35;
 
-static Engine::DisposableAction Shine(const Engine::Reference<Object>& light) {
-    if (light) light->SetActive(true);
-    return Engine::DisposableAction([light = Engine::Handle(light.Get())] {
-        if (light) light->SetActive(false);
-    });
-}
-
 Task<> WinStreakKeysWidgetResolveAnimation::ResolveAsync(FeatureWidgetViewBase& view, const std::any& payload,
                                                          const FeatureWidgetResolveContext& context) {
     if (flyLabelPrefab.empty() || !context.tokensRoot) co_return;
@@ -107,8 +100,8 @@ Task<> WinStreakKeysWidgetResolveAnimation::ResolveAsync(FeatureWidgetViewBase& 
     const auto report = ReportTo(view, context);
     co_await FlyTokensAsync(view, context, keys.keysCount, report,
                             [this] { Audio::PlayClip(World(), AudioClipType::KeysAppear); });
-    const auto shine = Shine(fxParticle);
     view.PlayBounceAnimation();
+    if (fxParticle) fxParticle->Play();
     if (context.onTokenFinished) context.onTokenFinished(view);
     Audio::PlayClip(World(), AudioClipType::KeysDropped);
     co_await UpdateProgressAsync(view, std::clamp(keys.fromProgress, 0.0f, 1.0f), std::clamp(keys.toProgress, 0.0f, 1.0f),
@@ -119,8 +112,8 @@ Task<> DiggingTokensWidgetResolveAnimation::ResolveAsync(FeatureWidgetViewBase& 
                                                          const FeatureWidgetResolveContext& context) {
     if (flyLabelPrefab.empty() || !context.tokensRoot) co_return;
     co_await FlyTokensAsync(view, context, std::any_cast<WinStreakKeysPayload>(payload).keysCount);
-    const auto shine = Shine(fxParticle);
     view.PlayBounceAnimation();
+    if (fxParticle) fxParticle->Play();
     if (context.onTokenFinished) context.onTokenFinished(view);
 }
 
@@ -154,7 +147,6 @@ Task<> PiggyBankCoinsWidgetResolveAnimation::ResolveAsync(FeatureWidgetViewBase&
     co_await FlyTokensAsync(view, context, 1, report, [this] { Audio::PlayClip(World(), AudioClipType::KeysAppear); });
     if (context.onTokenFinished) context.onTokenFinished(view);
     Audio::PlayClip(World(), AudioClipType::CoinsWinScreenClip);
-    const auto shine = Shine(fxParticle);
     const auto bubble = coins.isFull ? ShowFullText() : Engine::DisposableAction();
     const Object* icon = Owner().Find("Icon");
     auto* pig = icon ? icon->Get<Engine::Animator>() : nullptr;

@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "Engine/Interface/ParticleImage.h"
 #include "Engine/Movement/Tweens.h"
 #include "Engine/Objects/Reference.h"
 #include "Game/Services/Content/Audio/AudioSourceManager.h"
@@ -46,7 +47,7 @@ public:
     float randomArcOffset = 0;
     float minTokenScale = 0.8f;
     float maxTokenScale = 1;
-    Engine::Reference<Engine::Object> fxParticle;  // glow that is shown after the tokens have arrived
+    Engine::Reference<Engine::ParticleImage> fxParticle;  // sparks for the arrival of tokens; may be null
     RECORD(WidgetFlyResolveAnimationBase);
 
 protected:
