@@ -84,6 +84,7 @@ Task<> NavigationBarRootController::CreateButtonsAsync(NavigationBarView& view, 
     const auto made = CreateButtons(*config.asset, view.Content(), {&Get<Engine::Templates>(), look},
                                     [&gate = Get<INavigationBarTabGate>()](auto id) { return gate.IsAvailable(id); });
     view.AddButtons(made.buttons);
+    for (auto* button : made.buttons) button->SetBadge(Get<NavigationBarBadges>().HasBadge(button->NavigationId()));
     auto& tokens = Get<Services::UiTokens::UiTokensService>();
     const auto activity = tokens.CurrentActivity();
     if (!activity) {
@@ -101,9 +102,6 @@ Task<> NavigationBarRootController::CreateButtonsAsync(NavigationBarView& view, 
 
 void NavigationBarRootController::BindEvents(NavigationBarView& view) {
     auto& badges = Get<NavigationBarBadges>();
-    for (const auto id : {NavigationBarTabIds::Shop, NavigationBarTabIds::Home, NavigationBarTabIds::ProgressMap}) {
-        view.SetBadge(std::string(id), badges.HasBadge(std::string(id)));
-    }
     m_events.Bind(badges.BadgeChanged, [&](const std::string& tabId) { view.SetBadge(tabId, badges.HasBadge(tabId)); });
     auto& presence = Get<NavigationBarPresence>();
     m_events.Bind(presence.Changed, [&] { view.SetLook(presence.Look()); });
