@@ -18,6 +18,7 @@
 #include "Game/Services/Foundation/Saves/Records/Progress.h"
 #include "Game/Services/Foundation/Saves/Records/StarterBoosters.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/UiTokens/UiTokensService.h"
 #include "Game/Services/Interface/Windows/Payloads.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Player/Economy/LevelRewardMultiplierProvider.h"
@@ -91,6 +92,7 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     save.Data<Services::Saves::UserProgressData>().currentLevel = 11;
     save.Data<Services::Saves::UserProgressData>().coinsCount = 2450;
     save.Data<Services::Saves::StarterBoosterData>().magnetCardCount = 3;
+    container.Get<::Game::Services::UiTokens::UiTokensService>().BeginActivity();
     container.Get<::Game::Services::Ads::RewardedAdsLimitationServices>().Initialize();
     auto& lives = container.Get<::Game::Services::Lives::LivesService>();
     lives.Initialize();

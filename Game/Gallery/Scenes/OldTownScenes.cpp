@@ -49,7 +49,7 @@ struct OldTownStage {
         : stage(application, [](Engine::Container& services) { services.Get<MetaConfig>() = LongRoad(); }),
           playing(application.frame.Errors()) {
         Engine::Container& services = stage.Services();
-        const auto places = services.Get<Services::UiTokens::UiTokensService>().BeginActivity();
+        const auto places = services.Get<Services::UiTokens::UiTokensService>().CurrentActivity();
         Engine::Object& bar = application.templates.Create("Gallery/Bar", application.world.Root());
         places->Add({std::string(WindowsConstants::UiTokens::NavigationBar_HomeButton), bar.Find("**/Home")});
         menu = services.Get<Services::TopBar::HoodAccessService>().AccessFrom(WindowsNames::MainWindow);

@@ -9,7 +9,6 @@
 #include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Interface/Ui/SmallViews.h"
 #include "Game/Services/Interface/Ui/Themes.h"
-#include "Game/Services/Interface/UiTokens/UiTokensService.h"
 #include "Game/Services/Interface/Widgets/MainWidgetsOrchestrator.h"
 #include "Game/Services/Interface/Widgets/WidgetResolveAnimations.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
@@ -237,7 +236,6 @@ Engine::Task<> BuildOldTownAsync(Engine::Container& services) {
 std::shared_ptr<void> ComeHome(Engine::Application& application, const std::string& look, bool hasOldTown = false) {
     auto menu = std::make_shared<Menu>(application);
     menu->stage.Services().Get<Services::Configuration::ApplicationConfig>().useNewUI = !look.empty();
-    menu->stage.Services().Get<Services::UiTokens::UiTokensService>().BeginActivity();
     if (hasOldTown) menu->building = BuildOldTownAsync(menu->stage.Services());
     auto& rewards = menu->stage.Services().Get<RewardsBufferService>();
     menu->loading = rewards.InitializeAsync();

@@ -147,10 +147,13 @@ Task<> NavigationBarRootController::RunTownAsync(Engine::CancellationToken token
 static Task<> UntilCancelled(Engine::CancellationToken token) { co_await TaskSource<>().Wait(std::move(token)); }
 
 Task<> NavigationBarRootController::RunPageAsync(std::string tabId, Engine::CancellationToken token) {
+    auto& logger = Get<Velmora::Logging::IGlobalLogger>();
+    if (tabId != NavigationBarTabIds::Shop) {
+        logger.Warning("[MenuFlow] tab {0} has no controller of its own: opening it as a plain page", tabId);
+    }
     const auto& activity = Get<NavigationService>().CurrentActivity();
     if (!activity) {
-        Get<Velmora::Logging::IGlobalLogger>().Warning("[MenuFlow] no navigation activity: tab {0} is held without a page",
-                                                       tabId);
+        logger.Warning("[MenuFlow] no navigation activity: tab {0} is held without a page", tabId);
         co_return co_await UntilCancelled(std::move(token));
     }
     // Closes the page even if it is still opening, or if this task is destroyed.

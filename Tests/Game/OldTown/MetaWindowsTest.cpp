@@ -40,7 +40,7 @@ MetaConfig Houses() {
 
 struct MetaWindowsTest : testing::Test {
     MetaWindowsTest() {
-        const auto places = player.Get<Services::UiTokens::UiTokensService>().BeginActivity();
+        const auto places = player.Get<Services::UiTokens::UiTokensService>().CurrentActivity();
         Object& bar = player.application.templates.Create("Gallery/Bar", player.application.world.Root());
         places->Add({std::string(WindowsConstants::UiTokens::NavigationBar_HomeButton), bar.Find("**/Home")});
         player.Get<Services::RewardsBuffer::RewardsBufferService>().InitializeAsync().Take();
