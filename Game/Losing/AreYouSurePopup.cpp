@@ -8,17 +8,23 @@ namespace Game::Losing {
 void AreYouSureGeneralPopupView::ShowLosses(std::vector<AreYouSureProgressLossData> losses) {
     static constexpr std::string_view Templates[] = {"Losing/WinStreakLoss", "Losing/CascadeLoss", "Losing/LavaQuestLoss"};
     constexpr size_t MaxRewardCountPerRow = 3;
+    constexpr float SmallScale = 0.85f;
+    constexpr float SecondRowHeight = 200;
     const size_t count = losses.size();
     const bool isBig = count <= MaxRewardCountPerRow;
     // The win streak is the most important of the three losses, so it moves from the first place to the middle.
     if (count == MaxRewardCountPerRow) std::swap(losses[0], losses[1]);
 
     const size_t inFirstRow = isBig ? count : (count + 1) / 2;
-    m_secondRow->SetActive(!isBig);
+    if (!isBig) {
+        m_secondRow->SetActive(true);
+        m_scene->size.y += SecondRowHeight;
+        m_question->SetScale(SmallScale);
+    }
     for (size_t i = 0; i < count; ++i) {
         Object& row = i < inFirstRow ? *m_firstRow : *m_secondRow;
         auto& element = Add<AreYouSureProgressLooseElement>(row, Templates[static_cast<size_t>(losses[i].progressType)]);
-        element.Initialize(losses[i].progressDescription, isBig ? 1 : 0.85f, i);
+        element.Initialize(losses[i].progressDescription, isBig ? 1 : SmallScale, i);
         if (!losses[i].chest.empty()) element.Owner().Find("Icon/**/Box")->Get<Image>()->SetSprite(losses[i].chest);
     }
 }

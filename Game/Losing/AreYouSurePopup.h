@@ -110,6 +110,8 @@ class AreYouSureGeneralPopupView : public AreYouSureViewOf<IAreYouSureGeneralPop
     Control<Label> m_title{this, "Ribbon"};
     Control<Label> m_giveUpText{this, "GiveUp"};
     Control<Animator> m_progress{this, "Progress"};
+    Control<Engine::Area> m_scene{this, "Scene"};
+    Control<Object> m_question{this, "Question"};
     Control<Object> m_firstRow{this, "FirstRow"};
     Control<Object> m_secondRow{this, "SecondRow"};
 };
