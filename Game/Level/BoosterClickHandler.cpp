@@ -1,6 +1,5 @@
 #include "Game/Level/BoosterClickHandler.h"
 
-#include "Engine/Input/TouchInput.h"
 #include "Game/Services/Foundation/Time/InactivityService.h"
 #include "Game/Services/Interface/LayerCommunication/Events.h"
 #include "Game/Services/Interface/Windows/Payloads.h"
@@ -18,8 +17,7 @@ static constexpr double SecondsOfAHint = 1.5;
 
 Task<> BoosterClickHandler::OnHintPressed(Engine::CancellationToken token) {
     const double now = Get<Engine::Frame>().Clock().Seconds();
-    const bool hasHints = Get<Services::Boosters::BoosterService>().GetBoosterAmount(BoosterType::Hint) > 0;
-    if (now - m_lastHintTime < (hasHints ? SecondsOfAHint : Engine::TouchInput::TimeToSee)) co_return;
+    if (now - m_lastHintTime < SecondsOfAHint) co_return;
     m_lastHintTime = now;
     co_await ProcessBoosterClick(BoosterType::Hint, &m_view.OnHintUsed, std::move(token));
 }

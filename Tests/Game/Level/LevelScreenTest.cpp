@@ -72,6 +72,7 @@ TEST_F(LevelScreenTest, ABoosterButtonUsesAnOwnedBoosterOrGetsNewOnes) {
         size_t adsShown;
     } cases[] = {
         {"one of two owned boosters", 2, 1000, 1, 1000, 0},
+        {"the last owned booster", 1, 1000, 0, 1000, 0},
         {"a pack for coins", 0, 1000, 2, 700, 0},
         {"one booster for an advertisement", 0, 10, 1, 10, 1},
     };
