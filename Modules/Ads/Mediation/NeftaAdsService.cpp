@@ -63,8 +63,12 @@ void NeftaAdsService::InternalInit() {
         OnSDKReady();
     });
     const std::string& appId = Get<AdNetworksSettings>().nefta.GetAppId(Get<Platform::Device>().platform);
-    if (appId.empty() && std::exchange(FloorLogicConfig().enableMediationOptimization, false)) {
-        Get<Logging::IAdsLogger>().Error("[NeftaAdsService] No application id: NeftaSdk cannot choose floor prices");
+    if (appId.empty()) {
+        auto& logger = Get<Logging::IAdsLogger>();
+        logger.Error("[NeftaAdsService] No application id is configured for NeftaSdk");
+        if (std::exchange(FloorLogicConfig().enableMediationOptimization, false)) {
+            logger.Error("[NeftaAdsService] Without an application id, NeftaSdk cannot choose floor prices");
+        }
     }
     nefta.InitWithAppId(appId, [this](const std::string&) {
         m_isNeftaReady = true;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Modules/Logging/ModuleLoggers.h"
 #include "Modules/Sessions/SessionService.h"
 
 namespace Velmora::Ads::Mediation::inline FloorLogics {
@@ -65,6 +66,7 @@ Task<> DynamicV3FloorLogic::ExecuteFliLogic() {
 Task<> DynamicV3FloorLogic::ExecuteDynamicFloorLogic() {
     m_currentlySelectedUnitId = m_dynamicId;
     if (m_requestData.adFloor.empty()) {
+        Get<Logging::IAdsLogger>().Warning("[DynamicV3FloorLogic] {0} has no floor price yet, requesting one", m_type);
         co_await RequestAdFloor(m_requestData.revenue, m_requestData.networkName, m_currentlySelectedUnitId);
     }
     LoadFromDynamicUnit(m_requestData.adFloor);
