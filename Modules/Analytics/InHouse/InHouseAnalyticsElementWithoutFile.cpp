@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Modules/Http/AuthorizedHttpRequestService.h"
+#include "Modules/Logging/ModuleLoggers.h"
 
 namespace Velmora::Analytics::InHouse {
 
@@ -17,7 +18,14 @@ InHouseAnalyticsElementWithoutFile::InHouseAnalyticsElementWithoutFile(Engine::C
       m_requests(m_user, Get<Platform::Device>()), m_work(m_frame.Errors()) {}
 
 void InHouseAnalyticsElementWithoutFile::SendEvent(const EventParams& event) {
-    if (m_queue.size() >= m_bufferSize) return;
+    if (m_queue.size() >= m_bufferSize) {
+        ++m_droppedCount;
+        return;
+    }
+    if (m_droppedCount > 0) {
+        Get<Logging::InHouseAnalyticsLogger>().Warning("[InHouseAnalytics] The queue was full, {0} events were dropped",
+                                                       std::exchange(m_droppedCount, 0));
+    }
     PoolEventInfo taken = PoolEventInfo::Take(event, m_frame.Clock().UtcNow());
     taken.event.Add("session_id", m_sessionId).Add("config_hash", m_configHash);
     m_queue.push_back(taken.ToEventInfo());

@@ -24,7 +24,7 @@ public:
     InHouseAnalyticsElementWithoutFile(Engine::Container& services, const InHouseAnalyticsConfig& config);
 
     AnalyticsType Type() const override { return AnalyticsType::InHouse; }
-    // Drops the event if the queue is full.
+    // Drops the event if the queue is full. The next event that has room reports how many were dropped.
     void SendEvent(const EventParams& event) override;
     void Initialize(const BaseParams& params) override;
     void ConfigureParams(const RuntimeParams& params) override { m_configHash = params.configHash; }
@@ -39,6 +39,7 @@ private:
     const size_t m_maxBatchSize;
     InHouseAnalyticsRequestBuilder m_requests;
     std::deque<EventInfo> m_queue;
+    int32_t m_droppedCount = 0;  // since the last event that was not dropped
     int32_t m_sessionId = 0;
     std::string m_configHash;
     Engine::TaskScope m_work;
