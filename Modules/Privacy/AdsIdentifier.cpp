@@ -30,6 +30,10 @@ AuthorizationStatus AppTrackingTransparency::TrackingAuthorizationStatus() const
 }
 
 std::string AppTrackingTransparency::IdentifierForAdvertising() const {
+    if (m_device.platform != "ios") {
+        m_logger.Error("[ATT] Platform '{0}' not supported", m_device.platform);
+        return {};
+    }
     const auto info = m_client.GetAdvertisingIdInfo();
     return info ? info->id : std::string();
 }

@@ -2,6 +2,7 @@
 
 #include "Engine/Tasks/Task.h"
 #include "Modules/Logging/ILogger.h"
+#include "Platform/Device/Device.h"
 #include "Platform/Privacy/AdvertisingIdClient.h"
 
 namespace Velmora::Privacy {
@@ -59,13 +60,15 @@ ENUM_NAMES(AuthorizationStatus, NOT_DETERMINED, RESTRICTED, DENIED, AUTHORIZED)
 
 class AppTrackingTransparency {
 public:
-    AppTrackingTransparency(Platform::AdvertisingIdClient& client, Logging::ILogger& logger)
-        : m_client(client), m_logger(logger) {}
+    AppTrackingTransparency(Platform::AdvertisingIdClient& client, const Platform::Device& device, Logging::ILogger& logger)
+        : m_client(client), m_device(device), m_logger(logger) {}
     AuthorizationStatus TrackingAuthorizationStatus() const;
+    // Only iOS has this id. On Android, use AndroidAdsIdentifierProvider.
     std::string IdentifierForAdvertising() const;
 
 private:
     Platform::AdvertisingIdClient& m_client;
+    const Platform::Device& m_device;
     Logging::ILogger& m_logger;
 };
 

@@ -187,7 +187,7 @@ struct AdNetworksTest : FrameworkTest {
         container.Instance(appsflyer).As<Platform::AppsflyerSdk>();
         container.Instance(consent).As<Privacy::IConsentService>();
         container.Single<Privacy::AppTrackingTransparency>([this](Engine::Container&) {
-            return std::make_unique<Privacy::AppTrackingTransparency>(advertisingId, logger);
+            return std::make_unique<Privacy::AppTrackingTransparency>(advertisingId, device, logger);
         });
         InstallBackendAccess(container, {{{Http::Environment::Production, "http://nowhere", "s"}}, "game"});
     }

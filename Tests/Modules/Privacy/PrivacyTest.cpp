@@ -79,7 +79,10 @@ TEST(AdsIdentifierTest, TheAdvertisingIdIsOnlyEnabledWithThePlayersConsent) {
     Platform::AdvertisingIdStandIn client;
     Logging::LogRecorder log;
     AndroidAdsIdentifierProvider provider(client, log);
-    const AppTrackingTransparency tracking(client, log);
+    Platform::Device device;
+    const AppTrackingTransparency tracking(client, device, log);
+    EXPECT_EQ(tracking.IdentifierForAdvertising(), "") << "only iOS has this id";
+    device.platform = "ios";
     IOSAdsIdentifierProvider elsewhere(tracking);
     EXPECT_EQ(elsewhere.AdsId(), "");
     EXPECT_TRUE(elsewhere.Initialize({}).IsDone());
