@@ -22,10 +22,11 @@ z_stream Over(std::string_view data) {
 
 }
 
-std::string Gzip(std::string_view data) {
+std::string Gzip(std::string_view data, Smallest smallest) {
     constexpr int DefaultMemory = 8;
+    const int level = smallest == Smallest::Yes ? Z_BEST_COMPRESSION : Z_DEFAULT_COMPRESSION;
     z_stream stream = Over(data);
-    if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, GzipFormat, DefaultMemory, Z_DEFAULT_STRATEGY) != Z_OK) {
+    if (deflateInit2(&stream, level, Z_DEFLATED, GzipFormat, DefaultMemory, Z_DEFAULT_STRATEGY) != Z_OK) {
         throw std::bad_alloc();
     }
     std::string compressed(deflateBound(&stream, data.size()), '\0');

@@ -61,7 +61,9 @@ int64_t ParseTime(std::string_view text) {
 
 }
 
-std::string Pack(std::string_view progressJson) { return Engine::Crypto::ToBase64(Engine::Compression::Gzip(progressJson)); }
+std::string Pack(std::string_view progressJson) {
+    return Engine::Crypto::ToBase64(Engine::Compression::Gzip(progressJson, Engine::Compression::Smallest::Yes));
+}
 
 std::optional<std::string> Unpack(std::string_view payload) {
     const auto compressed = Engine::Crypto::FromBase64(payload);
