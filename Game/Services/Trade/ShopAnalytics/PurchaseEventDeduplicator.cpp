@@ -53,6 +53,7 @@ bool PurchaseEventDeduplicator::TryRegister(const std::string& eventName, const 
         return false;
     }
     m_cached.push_back(key);
+    logger.Information("{0} {1} is added to cache", LogTag, key);
     return true;
 }
 
@@ -71,7 +72,10 @@ void PurchaseEventDeduplicator::SetInBackground(bool isInBackground) {
     if (isInBackground || m_cached.empty()) return;
     auto& storage = Get<Storage::PlayerPrefsStorage>();
     std::vector<std::string> reported = Split(storage.Load<std::string>(ReportedTransactionsKey));
-    for (std::string& key : std::exchange(m_cached, {})) reported.push_back(std::move(key));
+    for (std::string& key : std::exchange(m_cached, {})) {
+        Get<Velmora::Logging::IGlobalLogger>().Warning("{0} Try register {1} from cache", LogTag, key);
+        reported.push_back(std::move(key));
+    }
     Remember(storage, std::move(reported));
 }
 
