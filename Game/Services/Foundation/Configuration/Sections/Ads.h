@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -47,7 +48,7 @@ struct LevelBucketRange {
 };
 
 struct LevelBucketInterConfig {
-    LevelBucketRange bucketRange;
+    std::optional<LevelBucketRange> bucketRange;
     int32_t interCooldown = 0;
     int32_t interWelcomeCooldown = 0;
     int32_t interRewardedCooldown = 0;
@@ -61,14 +62,14 @@ struct AdsLevelDifficultyData {
 };
 
 struct LevelBucketAdsBreakConfig {
-    LevelBucketRange bucketRange;
+    std::optional<LevelBucketRange> bucketRange;
     int32_t timeOutSec = 0;
     std::vector<AdsLevelDifficultyData> adsLevelDifficulties;
     RECORD(LevelBucketAdsBreakConfig);
 };
 
 struct LevelBucketRvLimitConfig {
-    LevelBucketRange bucketRange;
+    std::optional<LevelBucketRange> bucketRange;
     std::string rewardType;  // "Revive", "Booster", "StarterBooster" or "Life"
     // If false, ads for "Life" are unlimited, but there are no ads for the other types.
     bool limitEnabled = false;
@@ -78,7 +79,7 @@ struct LevelBucketRvLimitConfig {
 
 // Cooldowns and limits of ads that depend on the level. While the feature flag `AdaptiveAds` is on, they replace the
 // cooldowns and limits that are the same for all levels. If no range in a list contains the level, the range with the
-// highest end applies.
+// highest end applies. An entry without a range applies only if no entry has one.
 struct AdaptiveAdsConfig {
     bool recomputeRvLimitOnLevelChange = false;  // a changed limit also resets the count of ads watched today
     std::vector<LevelBucketInterConfig> generalInterBuckets;

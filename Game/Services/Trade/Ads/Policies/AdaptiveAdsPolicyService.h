@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Services/Trade/Ads/Policies/IAdaptiveAdsPolicyService.h"
 
@@ -20,11 +22,14 @@ public:
 
 private:
     template <class Bucket, class IsMeant>
-    const Bucket* FindBucket(const std::vector<Bucket>& buckets, const char* name, IsMeant isMeant) const;
+    const Bucket* FindBucket(const std::vector<Bucket>& buckets, const std::string& name, IsMeant isMeant) const;
+    // Logs each warning once, because the game asks for the limits after every move.
+    void Warn(const std::string& warning) const;
 
     const Configuration::AdsConfigs& m_config;
     const Saves::UserDataService& m_userData;
     Velmora::Logging::ILogger& m_logger;
+    mutable std::set<std::string> m_warnings;
 };
 
 }

@@ -13,6 +13,7 @@
 namespace Game::Services::Ads {
 namespace {
 
+using Configuration::LevelBucketRange;
 using std::chrono::hours;
 using std::chrono::seconds;
 using Velmora::Analytics::AnalyticsType;
@@ -233,13 +234,15 @@ TEST_F(AdRulesTest, AdaptiveRulesDependOnTheLevel) {
         auto& buckets = configs.adsConfig.adaptiveAds.generalInterBuckets;
         buckets.clear();
         for (const auto& [from, to, cooldown] : c.buckets) {
-            buckets.push_back({.bucketRange = {from, to}, .interCooldown = cooldown});
+            buckets.push_back({.bucketRange = LevelBucketRange{from, to}, .interCooldown = cooldown});
         }
         Data().userProgress.currentLevel = c.level - 1;
         EXPECT_EQ(policy->ResolveGeneralInterPolicy().interCooldown, c.cooldown) << c.name;
         EXPECT_EQ(policy->ResolveGeneralInterPolicy().interStart, 7) << c.name;
     }
-    configs.adsConfig.adaptiveAds.rvLimitBuckets = {{{1, 0}, "nothing", true, 9}, {{1, 0}, "revive", true, 3}};
+    constexpr LevelBucketRange all{1, 0};
+    configs.adsConfig.adaptiveAds.rvLimitBuckets = {
+        {all, "nothing", true, 9}, {{}, "revive", true, 7}, {all, "revive", true, 3}};
     EXPECT_EQ(policy->ResolveRvLimitPolicy(RewardedType::Revive), (RvLimitPolicy{true, 3}));
     EXPECT_EQ(policy->ResolveRvLimitPolicy(RewardedType::Life), RvLimitPolicy());
 }
