@@ -20,11 +20,19 @@ Engine::Task<ConnectionQuality> NetworkQualityService::GetConnectionQuality() {
                                                                    .requestMethod = Http::RequestMethod::Get,
                                                                    .retryService = Http::RetryAfter({2000})}));
     if (!response.IsSuccess()) {
-        m_logger.Error("{0} {1}", Tag, m_device.IsOnline() ? "Connection attempt failed" : "There is no connection!");
+        if (response.errorType == Http::ErrorType::WebRequestError && !m_device.IsOnline()) {
+            m_logger.Error("{0} There is no connection!", Tag);
+        } else {
+            m_logger.Error("{0} Connection attempt failed with error {1}\n Exception message:\n {2}", Tag,
+                           response.errorType, response.errorMessage);
+        }
         co_return ConnectionQuality::VeryLow;
     }
-    m_logger.Debug("{0} Connection response time: {1}", Tag, response.seconds);
-    co_return m_settings.Evaluate(response.seconds * 1000);
+    const double milliseconds = response.seconds * 1000;
+    const ConnectionQuality quality = m_settings.Evaluate(milliseconds);
+    m_logger.Debug("{0} Connection response time: {1}", Tag, milliseconds);
+    m_logger.Debug("{0} Connection response quality: {1}", Tag, quality);
+    co_return quality;
 }
 
 Engine::Task<int32_t> NetworkQualityService::GetRecommendedTimeout() {
