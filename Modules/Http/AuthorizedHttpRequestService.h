@@ -29,7 +29,7 @@ public:
     // Returns the member `data` of the answer (see ResponseData).
     template <class Record>
     Engine::Task<HttpResponse<Record>> Request(BuildRequest buildRequest, Engine::CancellationToken token = {}) {
-        co_return DataOf(ReadAs<ResponseData<Record>>(co_await Request(std::move(buildRequest), std::move(token))));
+        co_return DataOf(m_http.Read<ResponseData<Record>>(co_await Request(std::move(buildRequest), std::move(token))));
     }
 
 private:

@@ -15,6 +15,10 @@ Engine::Task<HttpResponse<std::string>> HttpService::Request(HttpRequest request
     }
 }
 
+void HttpService::LogUnreadable(const HttpResult& answer) {
+    m_logger.Error("{0} Exit from request flow with message: {1}", Tag, answer.errorMessage);
+}
+
 Engine::Task<HttpResponse<std::string>> HttpService::LogAndSend(HttpRequest request, Engine::CancellationToken token) {
     const int number = ++m_counter;
     m_logger.Information("[{0}] Request {1} : {2}", number, request.method, request.url);
@@ -37,8 +41,11 @@ Engine::Task<HttpResponse<std::string>> HttpService::Send(HttpRequest request, E
         try {
             answer = co_await m_client.Send(request, token);
         } catch (const Engine::Cancelled&) {
-            co_return {{.errorType = ErrorType::RequestCanceled, .errorMessage = "The request was cancelled."},
-                       std::nullopt};
+            const HttpResult cancelled{.errorType = ErrorType::RequestCanceled,
+                                       .errorMessage = "The request was cancelled."};
+            m_logger.Error("{0} Exit from request flow with \n error type {1} \n message {2}", Tag, cancelled.errorType,
+                           cancelled.errorMessage);
+            co_return {cancelled, std::nullopt};
         }
         m_logger.Information("{0} Response code: {1}", Tag, answer.status);
         if (answer.outcome == Engine::Web::Outcome::Success) {
@@ -50,7 +57,8 @@ Engine::Task<HttpResponse<std::string>> HttpService::Send(HttpRequest request, E
         if (answer.outcome == Engine::Web::Outcome::ConnectionError) delay = request.retryService(retries);
         if (!delay) {
             m_logger.Warning("{0} Retry is not available. Retry Count: {1}", Tag, retries);
-            m_logger.Error("{0} Exit from request flow with error: {1}", Tag, answer.error);
+            m_logger.Error("{0} Exit from request flow with \n error {1} \n response code {2} \n message {3}", Tag,
+                           answer.error, answer.status, answer.body);
             co_return {{.responseCode = answer.outcome == Engine::Web::Outcome::ConnectionError ? 0 : answer.status,
                         .errorType = ErrorType::WebRequestError,
                         .errorMessage = std::move(answer.body)},

@@ -18,10 +18,19 @@ public:
 
     template <class Record>
     Engine::Task<HttpResponse<Record>> Request(HttpRequest request, Engine::CancellationToken token = {}) {
-        co_return ReadAs<Record>(co_await Request(std::move(request), std::move(token)));
+        co_return Read<Record>(co_await Request(std::move(request), std::move(token)));
+    }
+
+    // Like ReadAs, but also logs why an answer cannot be read.
+    template <class Record>
+    HttpResponse<Record> Read(const HttpResponse<std::string>& text) {
+        HttpResponse<Record> answer = ReadAs<Record>(text);
+        if (text.IsSuccess() && !answer.IsSuccess()) LogUnreadable(answer);
+        return answer;
     }
 
 private:
+    void LogUnreadable(const HttpResult& answer);
     Engine::Task<HttpResponse<std::string>> Send(HttpRequest request, Engine::CancellationToken token);
     Engine::Task<HttpResponse<std::string>> LogAndSend(HttpRequest request, Engine::CancellationToken token);
 
