@@ -164,10 +164,13 @@ Engine::Task<UnlinkResult> LoginRequestService::Unlink(std::string route, Reques
         case ErrorType::None:
             co_return UnlinkResult::Success;
         case ErrorType::RequestCanceled:
+            m_logger.Information("{0} Unlink request canceled.", Tag);
             co_return UnlinkResult::Canceled;
         case ErrorType::WebRequestError:
+            m_logger.Error("{0} Unlink request failed with web request error", Tag);
             co_return UnlinkResult::HttpError;
         default:
+            m_logger.Error("{0} Unlink request failed with unknown error", Tag);
             co_return UnlinkResult::Fail;
     }
 }

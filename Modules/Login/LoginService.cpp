@@ -246,6 +246,9 @@ Engine::Task<SessionAliveResult> LoginService::IsSessionAlive(RequestConfigurati
             {}, [&] { return m_requests.CheckSessionAlive(configuration); }, token);
     } catch (const Engine::Cancelled&) {
         co_return SessionAliveResult::Canceled;
+    } catch (const std::exception& error) {
+        m_logger.Error(error, "{0} Exception occurred while checking session alive.", Tag);
+        co_return SessionAliveResult::HttpError;
     }
 }
 
@@ -266,11 +269,7 @@ Engine::Task<UnlinkResult> LoginService::UnlinkAsync(AuthAdapterId adapterId, Re
         co_return UnlinkResult::Fail;
     }
     TemporaryState unlinking(*this, LoginState::Unlinking, LoginState::Initialized);
-    UnlinkResult result = UnlinkResult::Canceled;
-    try {
-        result = co_await adapter->UnlinkAsync(std::move(configuration), std::move(token));
-    } catch (const Engine::Cancelled&) {
-    }
+    const UnlinkResult result = co_await adapter->UnlinkAsync(std::move(configuration), std::move(token));
     unlinking.End(LoginState::Initialized);
     Notify(&ILoginStatusListener::OnSocialAccountUnlinked, result, adapterId);
     co_return result;
@@ -286,11 +285,17 @@ Engine::Task<DeleteAccountResult> LoginService::DeleteAccountAsync(RequestConfig
         co_return DeleteAccountResult::Fail;
     }
     const TemporaryState deleting(*this, LoginState::Deleting, LoginState::Initialized);
-    const DeleteAccountResult result = co_await m_requests.DeleteUser(std::move(configuration));
-    if (result == DeleteAccountResult::Success) {
-        SignOut();
-    } else {
-        m_logger.Error("{0} Account deletion failed during GDPR data cleanup. Status: {1}", Tag, result);
+    DeleteAccountResult result = DeleteAccountResult::Fail;
+    try {
+        result = co_await m_requests.DeleteUser(std::move(configuration));
+        if (result == DeleteAccountResult::Success) {
+            SignOut();
+        } else {
+            m_logger.Error("{0} Account deletion failed during GDPR data cleanup. Status: {1}", Tag, result);
+        }
+    } catch (const std::exception& error) {
+        m_logger.Error(error, "{0} Exception occurred during account deletion.", Tag);
+        result = DeleteAccountResult::Fail;
     }
     Notify(&ILoginStatusListener::OnAccountDelete, result);
     co_return result;

@@ -8,10 +8,12 @@ SocialAuthAdapter::SocialAuthAdapter(AuthAdapterId id, std::string logTag, Socia
                                      SocialSdkAdapter& sdk, LoginRequestService& requests,
                                      Engine::Files::Preferences& preferences, Logging::ILogger& logger)
     : AuthAdapter(std::move(id), std::move(logTag), requests, preferences, logger), m_settings(std::move(settings)),
-      m_sdk(sdk), m_unlinked(sdk.OnSocialAccountUnlinked.Subscribe([this] {
-          m_logger.Information("{0} Session expired. Notifying.", m_logTag);
-          OnSocialAccountUnlinked.Fire(AdapterId());
-      })) {}
+      m_sdk(sdk), m_unlinked(sdk.OnSocialAccountUnlinked.Subscribe([this] { NotifySocialAccountUnlinked(); })) {}
+
+void SocialAuthAdapter::NotifySocialAccountUnlinked() {
+    m_logger.Information("{0} Session expired. Notifying.", m_logTag);
+    OnSocialAccountUnlinked.Fire(AdapterId());
+}
 
 Engine::Task<LoginAdapterState> SocialAuthAdapter::InitializeAsync(Engine::CancellationToken token) {
     LoadUserId();
@@ -25,7 +27,7 @@ Engine::Task<LoginAdapterState> SocialAuthAdapter::InitializeAsync(Engine::Cance
         m_logger.Error("{0} Quick login successful. User changed {1}. From {2} to: {3}", m_logTag, AdapterId().Id(),
                        UserId(), *now);
         SetState(LoginAdapterState::UserUnlinked);
-        OnSocialAccountUnlinked.Fire(AdapterId());
+        NotifySocialAccountUnlinked();
     } else {
         SetState(LoginAdapterState::Authenticated);
     }
@@ -45,6 +47,7 @@ Engine::Task<AuthorizeResult> SocialAuthAdapter::SignInAsync(LoginInfo loginInfo
         if (result.result == AuthResult::Success) SetUserId(*player);
         co_return result;
     } catch (const Engine::Cancelled&) {
+        m_logger.Error("{0} OperationCanceledException: {1}", m_logTag, "The sign-in was cancelled.");
         co_return SignedOut(AuthResult::Canceled);
     } catch (const std::exception& error) {
         m_logger.Error(error, "{0} Exception", m_logTag);
@@ -68,10 +71,18 @@ Engine::Task<AuthorizeResult> SocialAuthAdapter::SendAuthorizeRequest(std::strin
 
 Engine::Task<UnlinkResult> SocialAuthAdapter::UnlinkAsync(RequestConfiguration configuration,
                                                           Engine::CancellationToken token) {
-    const UnlinkResult result =
-        co_await m_requests.Unlink(m_settings.unlinkRoute, std::move(configuration), std::move(token));
-    if (result == UnlinkResult::Success) SignOut();
-    co_return result;
+    try {
+        const UnlinkResult result =
+            co_await m_requests.Unlink(m_settings.unlinkRoute, std::move(configuration), std::move(token));
+        if (result == UnlinkResult::Success) SignOut();
+        co_return result;
+    } catch (const Engine::Cancelled&) {
+        m_logger.Error("{0} UnlinkAsync operation canceled", m_logTag);
+        co_return UnlinkResult::Canceled;
+    } catch (const std::exception& error) {
+        m_logger.Error(error, "{0} UnlinkAsync exception", m_logTag);
+        co_return UnlinkResult::Fail;
+    }
 }
 
 void SocialAuthAdapter::SignOut() {

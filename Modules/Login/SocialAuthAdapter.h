@@ -28,6 +28,7 @@ private:
     Engine::Task<AuthorizeResult> SendAuthorizeRequest(std::string userId, LoginInfo loginInfo,
                                                        RequestConfiguration configuration, Engine::CancellationToken token);
     AuthorizeResult SignedOut(AuthResult result);
+    void NotifySocialAccountUnlinked();
 
     const SocialAdapterSettings m_settings;
     SocialSdkAdapter& m_sdk;
