@@ -87,7 +87,7 @@ Engine::Task<bool> IAsyncStorage::SaveRecord(std::string key, const Engine::Reco
     co_return co_await Save(std::move(key), std::move(text), std::move(token));
 }
 
-Engine::Task<bool> FileStorage::Try(std::string key, Engine::CancellationToken token,
+Engine::Task<bool> FileStorage::Try(std::string_view purpose, std::string key, Engine::CancellationToken token,
                                     std::function<void(const std::filesystem::path& file)> work) {
     const auto isCancelled = std::make_shared<std::atomic<bool>>(false);
     const auto cancelled = token.OnCancel([isCancelled] { *isCancelled = true; });
@@ -103,33 +103,36 @@ Engine::Task<bool> FileStorage::Try(std::string key, Engine::CancellationToken t
     } catch (const Engine::Cancelled&) {
         co_return false;
     } catch (const std::exception& error) {
-        m_logger.Error(error, "[FileStorage] failed for key '{0}'", key);
+        m_logger.Error(error, "[FileStorage] Failed to {0} '{1}'", purpose, key);
         co_return false;
     }
 }
 
 Engine::Task<bool> FileStorage::Save(std::string key, StoredValue value, Engine::CancellationToken token) {
-    return Try(std::move(key), std::move(token), [&adapter = m_adapter, value = std::move(value)](const auto& file) {
-        Engine::Files::Write(file, adapter.Serialize(ToText(value)));
-    });
+    return Try("save data to", std::move(key), std::move(token),
+               [&adapter = m_adapter, value = std::move(value)](const auto& file) {
+                   Engine::Files::Write(file, adapter.Serialize(ToText(value)));
+               });
 }
 
 Engine::Task<StoredValue> FileStorage::Load(std::string key, size_t kind, Engine::CancellationToken token) {
-    const auto text = std::make_shared<std::string>();
-    const bool isLoaded = co_await Try(std::move(key), std::move(token), [&adapter = m_adapter, text](const auto& file) {
-        const auto bytes = Engine::Files::Read(file);
-        if (!bytes) throw std::runtime_error("the file does not exist");
-        *text = adapter.Deserialize(*bytes);
-    });
-    co_return isLoaded ? FromText(*text, kind) : StoredValue();
+    const auto text = std::make_shared<std::optional<std::string>>();
+    const auto read = [&adapter = m_adapter, text](const auto& file) {
+        if (const auto bytes = Engine::Files::Read(file)) *text = adapter.Deserialize(*bytes);
+    };
+    if (!co_await Try("load data from", key, std::move(token), read)) co_return {};
+    if (*text) co_return FromText(**text, kind);
+    m_logger.Warning("[FileStorage] File not found for key '{0}'.", key);
+    co_return {};
 }
 
 Engine::Task<bool> FileStorage::TryDelete(std::string key) {
-    return Try(std::move(key), {}, [](const auto& file) { Engine::Files::Delete(file); });
+    return Try("delete file", std::move(key), {}, [](const auto& file) { Engine::Files::Delete(file); });
 }
 
 Engine::Task<bool> FileStorage::TryDeleteAll() {
-    return Try("all", {}, [](const auto& file) { std::filesystem::remove_all(file.parent_path()); });
+    return Try("delete parent directory of", "all", {},
+               [](const auto& file) { std::filesystem::remove_all(file.parent_path()); });
 }
 
 Engine::Task<bool> AsyncPlayerPrefsStorage::Save(std::string key, StoredValue value, Engine::CancellationToken) {

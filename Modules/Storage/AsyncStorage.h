@@ -11,6 +11,7 @@
 namespace Velmora::Storage {
 
 enum class AsyncStorageType : int32_t { None, FileStorage };
+ENUM_NAMES(AsyncStorageType, None, FileStorage)
 
 struct RecordText {
     std::string json;
@@ -80,7 +81,8 @@ protected:
     Engine::Task<StoredValue> Load(std::string key, size_t kind, Engine::CancellationToken token) override;
 
 private:
-    Engine::Task<bool> Try(std::string key, Engine::CancellationToken token,
+    // `purpose` is only used in the log, and must be a literal.
+    Engine::Task<bool> Try(std::string_view purpose, std::string key, Engine::CancellationToken token,
                            std::function<void(const std::filesystem::path& file)> work);
 
     std::filesystem::path m_folder;

@@ -1,20 +1,25 @@
 #pragma once
 
+#include <array>
+#include <set>
+
 #include "Modules/CloudStorage/ICloudStorage.h"
 #include "Modules/Storage/AsyncStorage.h"
 
 namespace Velmora::Storage {
 
 enum class CloudStorageType : int32_t { None, InternalBackend };
+ENUM_NAMES(CloudStorageType, None, InternalBackend)
 
-// If a storage is not available, the functions return one whose operations all fail.
+// If a storage is not available, the functions return one whose operations all fail. The first such call for each type is
+// logged as an error.
 class StorageService {
 public:
     StorageService(Engine::Files::Preferences& preferences, const std::filesystem::path& dataFolder,
                    const IAsyncFileAdapter& adapter, CloudStorage::ICloudStorage* cloud, Engine::Worker& worker,
                    Logging::ILogger& logger);
 
-    SyncStorage& Sync(SyncStorageType type) { return m_sync[static_cast<size_t>(type)]; }
+    SyncStorage& Sync(SyncStorageType type);
     IAsyncStorage& Async(AsyncStorageType type);
     CloudStorage::ICloudStorage& Cloud(CloudStorageType type);
 
@@ -37,6 +42,11 @@ private:
         Logging::ILogger& m_logger;
     };
 
+    template <class Type>
+    void LogMissing(Type type, const char* replacement);
+
+    Logging::ILogger& m_logger;
+    std::set<std::pair<std::string_view, int32_t>> m_loggedTypes;
     std::array<SyncStorage, 3> m_sync;
     FileStorage m_files;
     AsyncPlayerPrefsStorage m_none;

@@ -13,6 +13,7 @@ struct StorageResult {
 
 // PlayerPrefs and NativeStorage both stand for the application's preferences, and share their keys.
 enum class SyncStorageType : int32_t { None, PlayerPrefs, NativeStorage };
+ENUM_NAMES(SyncStorageType, None, PlayerPrefs, NativeStorage)
 
 // If `preferences` is null, every operation fails.
 class SyncStorage {
