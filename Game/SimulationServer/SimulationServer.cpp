@@ -79,12 +79,14 @@ void SimulationServer::Http::AddRoutes() {
         const std::chrono::duration<float> uptime = std::chrono::steady_clock::now() - startedAt;
         SendResponse(response, 200, HealthResponse{.status = "healthy", .uptime = uptime.count()});
     });
-    server.set_logger([this](const httplib::Request& request, const httplib::Response&) {
+    // Logs each request when it arrives, because a simulation can take a while.
+    server.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response&) {
         logger.Information("HTTP {0} {1}", request.method, request.path);
+        return httplib::Server::HandlerResponse::Unhandled;
     });
-    server.set_exception_handler([this](const auto&, httplib::Response& response, std::exception_ptr exception) {
+    server.set_exception_handler([this](const auto& request, httplib::Response& response, std::exception_ptr exception) {
         const Velmora::Logging::LoggedError error(exception);
-        logger.Error(error, "Error handling request: {0}", error.Text());
+        logger.Error(error, request.path == EndpointSimulate ? "Error in simulate request" : "Error handling request");
         SendResponse(response, 500, ErrorResponse{error.Text()});
     });
     server.set_error_handler([](const httplib::Request& request, httplib::Response& response) {
