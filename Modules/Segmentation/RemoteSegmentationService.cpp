@@ -66,9 +66,13 @@ Engine::Task<> RemoteSegmentationService::Initialize() {
     m_logger.Information("{0} Initialize", Tag);
     if (m_adapt) m_adapt();
     const std::string cached = co_await m_worker.Run([cache = m_cache] { return cache.Load(); });
-    if (cached.empty() || IsShipped(cached) || !Apply(cached)) {
+    if (!ApplyCached(cached)) {
         m_logger.Information("{0} Can't find local configs will be using default", Tag);
     }
+}
+
+bool RemoteSegmentationService::ApplyCached(const std::string& cached) {
+    return !cached.empty() && !IsShipped(cached) && Apply(cached);
 }
 
 bool RemoteSegmentationService::Apply(const std::string& text) {
@@ -145,7 +149,7 @@ Http::HttpRequest RemoteSegmentationService::Build(const std::string& route,
 bool RemoteSegmentationService::ApplyConfig() {
     if (m_isBlocked) return false;
     const std::string cached = m_worker.RunNow([cache = m_cache] { return cache.Load(); });
-    return !cached.empty() && Apply(cached);
+    return ApplyCached(cached);
 }
 
 void RemoteSegmentationService::Clear() {

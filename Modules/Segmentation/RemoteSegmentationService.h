@@ -76,6 +76,7 @@ private:
     Engine::Task<bool> FetchNow(const FetchRequest& request);
     Http::HttpRequest Build(const std::string& route, const Http::AuthorizedHttpRequestData::Content& content,
                             const RemoteSegmentationConfiguration& configuration) const;
+    bool ApplyCached(const std::string& cached);
     bool Apply(const std::string& text);
     Engine::Task<> Save(std::string text);
 
