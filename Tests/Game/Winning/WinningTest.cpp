@@ -177,8 +177,8 @@ TEST(WinScreenTest, AllFiveRewardsOfAWinStreakFitIntoTheirPanel) {
     player.Wait(1);  // the panel appears
     const Engine::Rect room = panel.Get<Engine::Area>()->WindowRect();
     for (const auto& reward : rewards.rewards) {
-        const Engine::Rect icon = reward->Find("Icon")->Get<Engine::Area>()->WindowRect();
-        EXPECT_TRUE(room.Contains(icon.Min()) && room.Contains(icon.Max())) << reward->Name();
+        const Engine::Rect tile = reward->Get<Engine::Area>()->WindowRect();
+        EXPECT_TRUE(room.Contains(tile.Min()) && room.Contains(tile.Max())) << reward->Name();
     }
 }
 

@@ -39,9 +39,13 @@ void GridGroup::Arrange() {
         const Vector2 corner = arrangement.corners[i];
         const Vector2 scaled = cell * arrangement.scale;
         const Rect seen{group.Left() + corner.x, group.Top() - corner.y - scaled.y, scaled.x, scaled.y};
-        // The size is that of an unscaled cell. The object is scaled instead, together with its contents.
-        Put(member, Rect::Around(seen.At(member.pivot), cell, member.pivot));
-        if (member.Owner().Scale().x != arrangement.scale) member.Owner().SetScale(arrangement.scale);
+        if (ScalesMembers()) {
+            // The size is that of an unscaled cell. The object is scaled instead, together with its contents.
+            Put(member, Rect::Around(seen.At(member.pivot), cell, member.pivot));
+            if (member.Owner().Scale().x != arrangement.scale) member.Owner().SetScale(arrangement.scale);
+        } else {
+            Put(member, seen);
+        }
     }
 }
 

@@ -25,6 +25,8 @@ public:
 protected:
     void Arrange() override;
     virtual Arrangement ArrangeCells(const GridSettings& grid, int32_t count) const = 0;
+    // Whether the group sets the scale of its elements. If not, they keep their own.
+    virtual bool ScalesMembers() const { return false; }
 
 private:
     GridSettings Settings(Engine::Vector2 size) const;
@@ -51,6 +53,7 @@ protected:
     void OnEnable() override;
     void Arrange() override;
     Arrangement ArrangeCells(const GridSettings& grid, int32_t count) const override;
+    bool ScalesMembers() const override { return useScaleByCount || usePerRowScaling; }
     CenteredRows Rows() const;
 
 private:
@@ -63,6 +66,9 @@ public:
 
 protected:
     Arrangement ArrangeCells(const GridSettings& grid, int32_t count) const override;
+    bool ScalesMembers() const override {
+        return !useCenteredRowDistribution && CenteredRowGridLayoutGroup::ScalesMembers();
+    }
 };
 
 class AdaptivePackGridLayoutGroup : public GridGroup {
