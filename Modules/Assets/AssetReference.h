@@ -76,4 +76,7 @@ struct FeatureAssetReference : FeatureAssetReferenceBase {
 using AssetReference =
     std::variant<ResourcesAssetReference, AddressableAssetReference, FeatureVariantReferenceBase, FeatureAssetReferenceBase>;
 
+// For log messages.
+std::string ToString(const AssetReference& reference);
+
 }

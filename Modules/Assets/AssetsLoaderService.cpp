@@ -19,8 +19,26 @@ static void Report(const Progress& progress, float part) {
     if (progress) progress(part);
 }
 
+namespace {
+
+// The asset is in use as another type than the wanted one.
+struct TypeMismatch : std::logic_error {
+    using logic_error::logic_error;
+};
+
+}
+
 static std::string AddressOf(const FeatureVariantReferenceBase& variant) {
     return AssetAddress(variant.featureType.name, variant.variantName).ToString();
+}
+
+std::string ToString(const AssetReference& reference) {
+    if (const auto* resource = std::get_if<ResourcesAssetReference>(&reference)) return resource->path;
+    if (const auto* addressable = std::get_if<AddressableAssetReference>(&reference)) {
+        return "Addressable asset reference: " + addressable->address;
+    }
+    const auto* variant = std::get_if<FeatureVariantReferenceBase>(&reference);
+    return AddressOf(variant ? *variant : std::get<FeatureAssetReferenceBase>(reference).variant);
 }
 
 AssetsLoaderService::AssetsLoaderService(AssetSources sources, Engine::World& world, Logging::ILogger& logger,
@@ -92,6 +110,9 @@ const void* AssetsLoaderService::LoadAddress(const std::string& address, const A
         const auto asset = Share(m_folders.data, address, type);
         memory.AttachDependency(std::const_pointer_cast<void>(asset));
         return asset.get();
+    } catch (const TypeMismatch&) {
+        m_logger.Error("{0} Asset at address {1} is not a {2}", LogTag, address, type.key->name);
+        return nullptr;
     } catch (const std::exception& error) {
         m_logger.Error(error, "{0} Error occurred during loading asset at address {1}.", LogTag, address);
         return nullptr;
@@ -106,8 +127,8 @@ std::shared_ptr<const void> AssetsLoaderService::Share(const std::filesystem::pa
     if (const auto found = m_shared.find(key); found != m_shared.end()) {
         if (auto asset = found->second.asset.lock()) {
             if (found->second.type == type.key) return asset;
-            throw std::logic_error("it was loaded as a " + std::string(found->second.type->name) + ", not a " +
-                                   std::string(type.key->name));
+            throw TypeMismatch("it was loaded as a " + std::string(found->second.type->name) + ", not a " +
+                               std::string(type.key->name));
         }
     }
     auto asset = type.read(m_sources, folder, name);

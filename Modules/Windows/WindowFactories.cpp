@@ -56,7 +56,8 @@ Task<WindowView*> WindowViewFactory::CreateAsync(const WindowsRegistration& regi
                                                  std::optional<WindowType> type) {
     const auto loaded = co_await m_assets.LoadAssetAsync<Assets::ObjectTemplate>(*registration.reference, std::move(memory));
     if (!loaded.IsSuccess()) {
-        m_logger.Error("{0} Window view of {1} failed to load.", "[WindowViewFactory]", registration.presenterType->name);
+        m_logger.Error("{0} Window view for the asset reference \"{1}\" failed to load.", "[WindowViewFactory]",
+                       ToString(*registration.reference));
         co_return nullptr;
     }
     // Components below an inactive object are not awakened, so the presenter can fill the view first.

@@ -104,8 +104,8 @@ TEST_F(AssetsLoaderServiceTest, FailedLoadsAreLoggedAndLeaveNothingInTheWorld) {
     const std::string at = "Error: [AssetsLoaderService] Error occurred during loading asset at address ";
     EXPECT_EQ(Log(), "Error: [AssetsLoaderService] Can't load resource Nothing: " + settings + ": there is no such file\n" +
                          at + "Nowhere. there is no template 'Nowhere'\n" +  //
-                         at + "../Settings/Prices. '../Settings/Prices' is not a valid asset name\n" + at +
-                         "Hat. it was loaded as a Price, not a Hat\n" + at +
+                         at + "../Settings/Prices. '../Settings/Prices' is not a valid asset name\n" +
+                         "Error: [AssetsLoaderService] Asset at address Hat is not a Hat\n" + at +
                          "Room. MemoryContextSource was already released\n" + at +
                          "Room: MemoryContextSource was already released\n");
 }
