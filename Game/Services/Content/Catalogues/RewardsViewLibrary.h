@@ -11,7 +11,7 @@ namespace Game::Services::Catalogues {
 struct RewardViewDefinition {
     Rewards::RewardType type{};
     std::string prefab;
-    bool showAmountText = true;
+    bool showAmountText = true;  // not used yet: each view decides whether it shows the amount
     RECORD(RewardViewDefinition);
 };
 
