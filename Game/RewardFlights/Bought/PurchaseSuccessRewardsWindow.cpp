@@ -16,7 +16,7 @@ void PurchaseSuccessRewardsWindowView::SetTitle(const std::string& title) {
 }
 
 static constexpr double AnimationsDelay = 0.4;
-static constexpr double FinishAnimationDelay = 0.4;
+static constexpr double FinishAnimationDelay = 0.15;
 
 void PurchaseSuccessRewardsPresenter::Initialize() {
     RunWhileOpen([this] { return ShowAsync(); });
