@@ -322,6 +322,8 @@ void Tabletop::Deal(CardHandle cardID, Vector2 from, const CardTravel& travel) {
     way.OnComplete([this, cardID] {
         CardOf(cardID).TurnTo(m_viewWorld.cardViewEntities[cardID.index].restingState);
         ShowStock();
+        // If the window changed its size during the deal, covered cards of the waste still show their whole faces.
+        if (!m_isDealing) LayOut(Core::LogicWorld::WasteID);
     });
     // The chain starts the flight with the level's first update, when the loading screen no longer covers the board.
     m_animations.Chain(ToAnimKey(cardID)).AppendSequence(way);

@@ -37,6 +37,14 @@ TEST_F(NewBoardTest, TheCardsFlyToTheirPlacesFromBelowTheScreen) {
     EXPECT_EQ(table.Board().View().stock->CardsShown(), 2);
 }
 
+TEST_F(NewBoardTest, TheWindowCanChangeItsSizeWhileAResumedLevelIsDealt) {
+    BoardTable resumed{"stock c1 | waste b1 b2 b3 | home | stack a1", {}, 100, Look::New};
+    resumed.Run(0.6);
+    resumed.game.application.window.Resize(1536, 2048);
+    resumed.Run(2);
+    resumed.ExpectMatchesRules("after the deal");
+}
+
 TEST_F(NewBoardTest, AStackDoesNotMoveWhileACardIsHeldOverIt) {
     table.Run(2);
     const float usual = SeenHeight("b3");
