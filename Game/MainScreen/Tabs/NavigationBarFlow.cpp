@@ -104,7 +104,10 @@ void NavigationBarRootController::BindEvents(NavigationBarView& view) {
     auto& badges = Get<NavigationBarBadges>();
     m_events.Bind(badges.BadgeChanged, [&](const std::string& tabId) { view.SetBadge(tabId, badges.HasBadge(tabId)); });
     auto& presence = Get<NavigationBarPresence>();
-    m_events.Bind(presence.Changed, [&] { view.SetLook(presence.Look()); });
+    // When the game is closed, windows that disappear after the bar still change its look.
+    m_events.Bind(presence.Changed, [bar = Engine::Handle(view), &presence] {
+        if (bar) bar->SetLook(presence.Look());
+    });
     view.SetLook(presence.Look());
     // The town is shown behind the menu's pages. So close the page that still covers it.
     m_events.Bind(Get<Town::MetaFlowRequests>().RegionShown, [this] {

@@ -147,6 +147,17 @@ TEST(DiggingVisitTest, TheButtonOnTheMainScreenOpensTheDiggingScreen) {
     for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
 }
 
+TEST(DiggingVisitTest, TheGameCanBeClosedOnTheWayBackToTheMenu) {
+    DiggingPlayer player;
+    player.Event().MarkTutorialShown();
+    player.OpenFromItsButton();
+    player.phone.Press("Screen/**/Close");
+    // In the first frames with the navigation bar, the window of the event still exists.
+    for (int i = 0; i < 600 && !player.phone.IsOpen(GameWindowsNames::NavigationBar); ++i) player.phone.Wait(0.01);
+    player.phone.Close();
+    EXPECT_EQ(player.phone.errors, std::vector<std::string>());
+}
+
 TEST(DiggingVisitTest, SpadesOfAWonLevelArriveOnceEvenIfTheGameIsKilled) {
     DiggingPlayer player;
     Phone& phone = player.phone;
