@@ -44,8 +44,9 @@ void BuildUntil(Engine::Container& services, const std::string& regionId, int32_
 enum class Then : uint8_t { Nothing, BuildsSomething, BuildsTheRest };
 
 Engine::Task<> PlayAsync(Engine::Application& application, Then then) {
-    co_await application.frame.Seconds(1);
     Engine::Object& root = application.world.Root();
+    co_await application.frame.Until([&root] { return root.GetInChildren<Town::RegionObjectBubbleView>(); });
+    co_await application.frame.Seconds(1);
     if (then == Then::BuildsTheRest) root.GetInChildren<Town::RegionScreenView>()->CompleteCityClicked.Fire();
     if (then == Then::BuildsSomething) root.GetInChildren<Town::RegionObjectBubbleView>()->BuyClicked.Fire();
 }
