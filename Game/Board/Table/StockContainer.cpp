@@ -18,6 +18,8 @@ void StockContainer::Show(int cardsLeft, Restore restore, bool isCounted) {
 
     restoreStockView->Owner().SetActive(isOver || restore == Restore::Returning);
     if (restore == Restore::Impossible) restoreStockView->ShowInactive();
+    // Another tap would cost the player the price again.
+    if (restore == Restore::Returning) restoreStockView->restoreCardHandler->SetInteractable(false);
     if (m_isShowingRestore) restoreStockView->UnlockClick();
     if (m_isShowingRestore && !wasShowingRestore) {
         restoreStockView->UpdateButtonDisplay(false, false, 0);

@@ -161,6 +161,23 @@ TEST_P(PlayTest, TheStockIsCountedWhenTheWholeWasteHasReturned) {
     EXPECT_FALSE(stock.restoreStockView->Owner().IsActive());
 }
 
+TEST_P(PlayTest, ATapWhileTheWasteReturnsDoesNotRestoreItAgain) {
+    for (int i = 0; i < 3; ++i) {
+        table.Draw();
+        table.Run(1);
+    }
+    int taps = 0;
+    const StockContainer& stock = *table.Board().View().stock;
+    const auto tapped = stock.restoreStockView->restoreCardHandler->clicked.Subscribe([&] {
+        ++taps;
+        table.Board().Table().LayOut(Core::LogicWorld::WasteID);  // as when a card arrives there at the same moment
+    });
+    table.Draw();
+    table.Run(0.15);
+    table.Draw();
+    EXPECT_EQ(taps, 1);
+}
+
 TEST_P(PlayTest, CardsThatAreDealtTogetherLandTogether) {
     const std::array cards{table.Find("a1"), table.Find("b2")};
     table.Board().Table().DealTogether(cards, SeenAt("a2"));
