@@ -37,7 +37,7 @@ void EndlessTreasurePopupView::PreInitialize() {
 void EndlessTreasurePopupView::Render(const EndlessTreasurePopupState& state, const StepContents& contents) {
     RenderBar(state, contents);
     m_board->Play(state.isCompleted ? "completed" : "running");
-    if (state.isCompleted) return;
+    if (state.isCompleted) return SetTime(CompletedText);
     BuildSteps(state);
     const auto steps = state.VisibleSteps();
     for (size_t i = 0; i < m_steps.size(); ++i) {
@@ -203,9 +203,8 @@ void EndlessTreasurePopupPresenter::Initialize() {
     Render();
     RunWhileOpen([this] {
         return CountDownAsync(Services(), m_treasure, "PuzzleEvent/Timer/Finished", [this](const std::string& text) {
-            if (!m_treasure.GetPopupState().isCompleted) return View().SetTime(text);
-            // After the last gift, its animation changes the text.
-            if (!m_isClaiming) View().SetTime(CompletedText);
+            // After the last gift, the view shows another text instead.
+            if (!m_treasure.GetPopupState().isCompleted) View().SetTime(text);
         });
     });
     Get<Velmora::Input::IVibrationService>().Play(VibrationType::Success);

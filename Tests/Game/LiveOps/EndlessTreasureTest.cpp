@@ -164,6 +164,21 @@ TEST(EndlessTreasureTest, DoubleTapsGiveEachRewardOnce) {
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
+TEST(EndlessTreasureTest, TheTimeIsReplacedWhenALateOrderWasForTheLastGift) {
+    Finder player;
+    player.Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.events[0].treasureAwards.pop_back();
+    EXPECT_TRUE(player.Claim());
+    player.Open(GameWindowsNames::EndlessTreasurePopup, EndlessTreasurePopupPayload{.placement = "widget"});
+    EXPECT_TRUE(player.Order("treasure01"));
+    player.Wait(4);
+    ASSERT_TRUE(player.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup)) << "the order has filled the bar";
+    player.Press("Screen");
+    player.Press("Screen");
+    player.Wait(5);
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup));
+    EXPECT_EQ(player.Find("Time").GetInChildren<Engine::Label>()->text, "Completed");
+}
+
 // The first order arrives a week after its purchase was started. The purchases of the other orders were started on
 // another phone.
 TEST(EndlessTreasureTest, ALateOrderGivesItsRewardsDuringAnyChain) {
