@@ -43,6 +43,8 @@ Task<> MainEntryFlowController::RunAsync() {
             RefreshPlayButton();
         }
         coinsButton.SetBaseActive(true);
+        // Events and offers may have begun meanwhile, for example if the player put the phone away with another tab open.
+        m_steps.Do("Widgets", [this] { Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll(); });
         co_return;
     }
     const auto access = Get<Services::TopBar::HoodAccessService>().AccessFrom(Services::TopBar::HoodAccessId{"MainFlow"});

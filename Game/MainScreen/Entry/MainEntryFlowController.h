@@ -26,7 +26,7 @@ public:
     MainEntryFlowController(Engine::Container& services, MainWindowView& view, MainLevelStartFlow& levelStart);
 
     // Call this each time the main screen opens. After the flow has reached its end, further calls only update the
-    // "Play" button, until the player leaves the menu.
+    // "Play" button, events and offers, until the player leaves the menu.
     Task<> RunAsync();
 
     void RefreshPlayButton();

@@ -7,6 +7,7 @@
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
 #include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Interface/NavigationBar/NavigationBarTabs.h"
 #include "Game/Services/Interface/Widgets/MainWidgetsOrchestrator.h"
 #include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
 #include "Platform/Device/Device.h"
@@ -217,14 +218,20 @@ TEST(EventWeeksTest, AnOpenGameUpdatesItsEventsAndOffers) {
         }
         return shown;
     };
+    const auto openTab = [&](const Velmora::Windows::WindowId& window) {
+        phone.Get<Services::NavigationBar::NavigationBarTabRequests>().TabRequested.Fire(window.ToString());
+        phone.WaitFor(window);
+    };
     phone.SavePlayerWithWonLevels(30);
     start();
-    for (int day = 0; day < 14; ++day) {
+    for (int day = 0; day < 21; ++day) {
         SCOPED_TRACE(day);
-        const bool hasPopup = day >= 7;
+        const bool hasPopup = day / 7 == 1, isInShop = day / 7 == 2;
         if (hasPopup) phone.Press("Settings");
+        if (isInShop) openTab(Services::Windows::GameWindowsNames::ShopView);
         phone.StayInBackground(24 * 3600);
         if (hasPopup) phone.Press("Main/Panel/Close");
+        if (isInShop) openTab(Services::Windows::WindowsNames::MainWindow);
         phone.Wait(1);
         const auto shown = buttons();
         start();
