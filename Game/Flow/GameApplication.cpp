@@ -79,7 +79,7 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     Support::InstallSupport(container);
     Device::InstallDevice(container);
     Notifications::InstallNotifications(container);
-    LiveOps::InstallLiveOps(container);
+    Services::LiveOps::InstallLiveOps(container);
     Catalogues::InstallCatalogues(container);
     Register<AppRebootService, Services::CloudSave::IAppRebootService>(container);
     InstallRooms(container);

@@ -50,7 +50,7 @@ class CompensationPopupPresenter : public Presenter<ICompensationPopupView, Comp
 
     Task<> FlyCoins() {
         using namespace Services;
-        const auto* counter = Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins);
+        const auto* counter = Get<Services::TopBar::HoodService>().GetCounterView(Services::TopBar::HoodCounterId::Coins);
         if (!counter) co_return;
         Object& from = View().Coins();
         Ui::ScatterTokenPool coins(Get<Engine::Templates>(), "MainScreen/Rewards/coin", *from.Parent(), Count);
