@@ -76,7 +76,7 @@ private:
             return std::ranges::find(boosters, type) != boosters.end();
         }
         const MagnetSearchSequence* GetMagnetSearchSequence(int32_t) const override { return &magnetSearchSequence; }
-        bool ShouldSpendMoveOnBooster() const override { return true; }
+        bool ShouldSpendMoveOnBooster() const override { return false; }
 
         void SaveCurrentLevelState(Levels::LevelSaveDto data, SaveOption) override { saved = std::move(data); }
         Levels::InGameStreakProgress GetInGameStreakSave() const override { return savedStreak; }

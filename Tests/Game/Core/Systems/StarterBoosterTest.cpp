@@ -12,6 +12,8 @@ static void Check(const Position& position, BoosterType booster) {
     TestTable table(position.layout + AlwaysAMove, {.boosters = {booster}});
     EXPECT_EQ(table.Play(position.request), position.events);
     EXPECT_EQ(table.Layout(), position.layoutAfter + AlwaysAMove);
+    const GameStateEntity& state = table.World().gameState;
+    EXPECT_EQ(state.currentSteps, state.maxSteps) << "neither the booster nor the cards that it moves cost a move";
 }
 
 TEST_P(MagnetTest, TheRuleHolds) { Check(GetParam(), BoosterType::Magnet); }
