@@ -300,5 +300,24 @@ TEST(StarterBoosterSelectionTest, ABoughtBoosterIsSelectedEvenIfTheLimitIsReache
     EXPECT_EQ(selection.GetState(BoosterType::Magnet), BoosterState::Selected);
 }
 
+TEST(StarterBoosterSelectionTest, ATapOnALockedBoosterShowsWhenItUnlocks) {
+    TestPlayer player;
+    player.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 8;
+    player.Open(GameWindowsNames::StarterBoosterSelectionPopup);
+    player.Wait(1);
+    Engine::Object& hammer = *player.Find("Boosters").Children().back();
+    const Engine::Drawing::Image before = player.application.DrawToImage();
+    player.Tap(hammer);
+    const Engine::Drawing::Image after = player.application.DrawToImage();
+    const Engine::Rect tooltip = hammer.Find("Tooltip")->Get<Engine::Area>()->WindowRect();
+    const int y = after.Height() - static_cast<int>(tooltip.At({0.5f, 0.5f}).y);
+    int changes = 0;
+    for (int x = 0; x < static_cast<int>(tooltip.width); ++x) {
+        const int column = static_cast<int>(tooltip.x) + x;
+        changes += !std::equal(after.At(column, y), after.At(column, y) + 3, before.At(column, y));
+    }
+    EXPECT_GT(changes, tooltip.width / 2) << "the tooltip must be in front of the popup";
+}
+
 }
 }
