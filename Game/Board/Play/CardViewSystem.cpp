@@ -249,6 +249,8 @@ void CardViewSystem::JoinPuzzleAfterMagnet(const CardEventData& move) {
 }
 
 void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle homeID) {
+    // The last word is in the hand again if the player has touched it in the same frame in which it was dropped.
+    if (!m_hand.IsEmpty() && m_hand.Source() == homeID) m_hand.Open();
     m_table.LayOutCompleted(categoryCardID, homeID);
     m_table.HoldBack(categoryCardID);
     m_completed.push_back(categoryCardID);

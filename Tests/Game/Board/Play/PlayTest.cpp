@@ -68,6 +68,23 @@ TEST_P(PlayTest, PickingUpASecondCardReturnsTheFirstOne) {
     ExpectNothingHappened("after two fingers");
 }
 
+TEST_P(PlayTest, ACompletedCategoryDisappearsEvenIfItsLastWordIsTouchedAgainAtOnce) {
+    table.ToHome("b1", 0);
+    table.Run(1);
+    const Vector2 home = OnScreen("B");
+    Touches().Down(0, OnScreen("b2"));
+    table.Run(0.1);
+    Touches().Move(0, home);
+    table.Run(0.1);
+    Touches().Up(0, home);
+    Touches().Down(0, home);  // in the same frame, as on a bouncing touch screen
+    table.Run(0.1);
+    Touches().Up(0, home);
+    table.Run(2);
+    EXPECT_TRUE(table.World().containerEntities[*table.World().FindContainer(Core::ContainerType::Home, 0)].IsEmpty());
+    table.ExpectMatchesRules("after the last word was touched again");
+}
+
 TEST_P(PlayTest, ACardCanBePickedUpWhileItFliesFromTheStock) {
     table.Draw();
     table.Run(0.1);
