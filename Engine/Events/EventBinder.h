@@ -45,6 +45,10 @@ public:
     }
 
     bool IsIdle() const { return std::ranges::all_of(m_runs, &TaskScope::IsIdle); }
+    // Ends the tasks of all handlers.
+    void EndTasks() {
+        for (TaskScope& run : m_runs) run.EndAll();
+    }
 
     // Releases everything in the order in which it was bound. More can be bound afterwards.
     void Dispose();

@@ -28,6 +28,10 @@ void BasePresenter::ReleaseKeptWhileOpen() {
 }
 
 void BasePresenter::ReleaseKeptUntilGone() {
+    // If the application ends, tasks may still be running. They use members of derived classes, which are destroyed
+    // before the members of this class.
+    m_untilReleased.EndTasks();
+    m_work.EndAll();
     m_untilDisposed.Dispose();
     m_life.reset();
 }

@@ -13,7 +13,7 @@ using namespace Velmora::Windows;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-constexpr WindowId Ask{"Ask"}, Other{"Other"}, Screen{"Screen"}, Broken{"Broken"}, Busy{"Busy"};
+constexpr WindowId Ask{"Ask"}, Other{"Other"}, Screen{"Screen"}, Broken{"Broken"}, Busy{"Busy"}, Endless{"Endless"};
 
 struct AskPayload {
     Answer<int32_t> answer;
@@ -89,6 +89,17 @@ struct BusyPresenter : AskPresenter<BusyPresenter> {
     Engine::TaskScope helper{Get<Engine::Frame>().Errors()};
 };
 
+// Its task still uses the payload when it is cut short.
+struct EndlessPresenter : AskPresenter<EndlessPresenter> {
+    using AskPresenter::AskPresenter;
+    void Initialize() override {
+        On(View().ApplyPressed, [this]() -> Task<> {
+            const Engine::DisposableAction lastWord([this] { Payload().answer.SetValue(9); });
+            co_await TaskSource<>().Wait();
+        });
+    }
+};
+
 struct AskContext : PresenterControllerContext {};
 struct AskController : PresenterControllerBase<AskController, AskView, AskContext, int> {
     using PresenterControllerBase::PresenterControllerBase;
@@ -110,6 +121,7 @@ struct WindowsServiceTest : testing::Test {
         windows.RegisterPresenter<AskPresenter<ScreenView>, ScreenView>().As(Screen).WithReference(question);
         windows.RegisterPresenter<AskPresenter<BrokenView>, BrokenView>().As(Broken).WithReference(question);
         windows.RegisterPresenter<BusyPresenter, AskView>().As(Busy).WithReference(question);
+        windows.RegisterPresenter<EndlessPresenter, AskView>().As(Endless).WithReference(question);
         windows.RegisterControllerPresenter<AskController, AskView>().WithReference(question);
     }
 
@@ -164,6 +176,14 @@ TEST_F(WindowsServiceTest, AViewOutlivesItsPresenter) {
     player.Press("Close");
     player.Wait(1);
     EXPECT_EQ(calls.back(), "view LastWord");
+}
+
+TEST_F(WindowsServiceTest, WhenTheApplicationEndsATaskEndsBeforeItsPresenter) {
+    Opener opener;
+    player.Open(Endless, AskPayload{opener.source});
+    player.Press("Apply");
+    player.stage.reset();
+    EXPECT_EQ(opener.Heard(), 9);
 }
 
 TEST_F(WindowsServiceTest, MissingControlsAreReported) {
