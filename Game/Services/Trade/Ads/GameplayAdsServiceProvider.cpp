@@ -156,9 +156,8 @@ Engine::Task<bool> GameplayAdsServiceProvider::ShowUntilHidden(AdsShowPayload pa
 // ---- Rewarded ads
 
 Engine::DisposableAction GameplayAdsServiceProvider::PauseInactivity(const AdsShowPayload& payload) {
-    auto& inactivity = Get<Time::InactivityService>();
-    inactivity.Pause(payload.adPlacementType);
-    return Engine::DisposableAction([&inactivity, source = payload.adPlacementType] { inactivity.Resume(source); });
+    m_inactivity.Pause(payload.adPlacementType);
+    return Engine::DisposableAction([this, source = payload.adPlacementType] { m_inactivity.Resume(source); });
 }
 
 Engine::Task<bool> GameplayAdsServiceProvider::ShowRewardedVideoAsync(AdsShowPayload payload) {

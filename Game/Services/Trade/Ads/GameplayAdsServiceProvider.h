@@ -77,6 +77,7 @@ private:
     const Saves::UserDataService& m_userData = Get<Saves::UserDataService>();
     const Velmora::Ads::BannerSuppressionService& m_suppression = Get<Velmora::Ads::BannerSuppressionService>();
     WelcomeAdTracker& m_welcome = Get();
+    Time::InactivityService& m_inactivity = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 
     bool m_isInterstitialActive = true;
