@@ -13,12 +13,14 @@ static constexpr double FrameTime = 1.0 / 60;
 Program::Program(const Arguments& arguments)
     : m_arguments(arguments), m_screenshot(arguments.File("--screenshot")), m_film(arguments.File("--film")),
       m_opensWindow(!TakesPicture() && Drawing::HasDisplay()),
-      m_errors([](const std::exception_ptr& error) { std::fprintf(stderr, "%s\n", MessageOf(error).c_str()); }),
+      m_errors([this](const std::exception_ptr& error) { onError(error); }),
       application({.window = Window()}, m_clock, m_errors) {
     application.sprites.onMissing = [](std::string_view sprite) {
         std::fprintf(stderr, "there is no picture '%.*s'\n", static_cast<int>(sprite.size()), sprite.data());
     };
 }
+
+void Program::PrintError(const std::exception_ptr& error) { std::fprintf(stderr, "%s\n", MessageOf(error).c_str()); }
 
 Drawing::WindowSettings Program::Window() const {
     if (!m_opensWindow) setenv("SDL_AUDIODRIVER", "dummy", 0);

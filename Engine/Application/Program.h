@@ -24,6 +24,10 @@ public:
     // should wait for files that load in the background.
     std::function<void()> afterFrame = [] {};
 
+    static void PrintError(const std::exception_ptr& error);
+    // Receives errors that no caller can handle.
+    std::function<void(const std::exception_ptr&)> onError = PrintError;
+
 private:
     Drawing::WindowSettings Window() const;
     void RecordFilm();

@@ -10,6 +10,7 @@
 #include "Game/Services/Content/Levels/ShippedLevels.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Game/SingleLevel/SolverPlayer.h"
+#include "Modules/Logging/LogManager.h"
 #include "Modules/Utils/NativeHeapControl.h"
 #include "Platform/Device/Device.h"
 
@@ -27,6 +28,21 @@ struct TemporaryPlayer {
         std::error_code ignored;
         std::filesystem::remove_all(folder, ignored);
     }
+};
+
+// Writes the errors that no caller could handle to the log, because testers send it with their reports.
+class ErrorsInLog {
+public:
+    ErrorsInLog(Engine::Program& program, Velmora::Logging::ILogger& log, bool isQuiet) : m_program(program) {
+        program.onError = [&log, isQuiet](const std::exception_ptr& error) {
+            log.Error(error, "Unhandled exception");
+            if (isQuiet) Engine::Program::PrintError(error);
+        };
+    }
+    ~ErrorsInLog() { m_program.onError = Engine::Program::PrintError; }
+
+private:
+    Engine::Program& m_program;
 };
 
 int32_t FindLevel(const std::string& language, const std::string& levelId) {
@@ -94,7 +110,13 @@ int RunGame(const Engine::Arguments& arguments, const std::function<void(Engine:
         settings.dataFolder = player.emplace().folder;
     }
     if (!settings.level) settings.ads = SupplyOf(arguments.Value("--ads", "plenty"));
-    GameApplication game(program.application, settings, change);
+    GameApplication game(program.application, settings, [&](Engine::Container& services) {
+        services.Single<ErrorsInLog>([&](Engine::Container& c) {
+            return std::make_unique<ErrorsInLog>(program, c.Get<Velmora::Logging::LogManager>().Logger(), settings.isQuiet);
+        });
+        services.Get<ErrorsInLog>();
+        if (change) change(services);
+    });
     std::optional<SingleLevel::SolverPlayer> solver;
     if (arguments.Has("--solver")) solver.emplace(game.Services());
 
