@@ -37,6 +37,7 @@ Engine::Task<HttpResponse<std::string>> HttpService::Send(HttpRequest request, E
     m_logger.Information("{0} Request path: {1}", Tag, request.url);
     if (request.method == RequestMethod::Get) request.headers.push_back({"Upgrade", "h2c"});
     for (int32_t retries = 0;;) {
+        m_logger.Information("{0} Request with timeout: {1}", Tag, request.timeoutSeconds);
         Engine::Web::Answer answer;
         try {
             answer = co_await m_client.Send(request, token);
@@ -49,6 +50,7 @@ Engine::Task<HttpResponse<std::string>> HttpService::Send(HttpRequest request, E
         }
         m_logger.Information("{0} Response code: {1}", Tag, answer.status);
         if (answer.outcome == Engine::Web::Outcome::Success) {
+            m_logger.Information("{0} Exit from request flow with success", Tag);
             co_return {{.responseCode = answer.status, .seconds = answer.seconds}, std::move(answer.body)};
         }
 
