@@ -8,7 +8,10 @@ static constexpr const char* TokenKey = "InstallationTokenKey";
 static constexpr const char* InstallDateKey = "install_date";
 
 std::string InstallationTokenProvider::GetToken() {
-    if (m_preferences.GetText(TokenKey).empty()) Keep(TokenKey, m_device.id);
+    if (m_preferences.GetText(TokenKey).empty()) {
+        m_logger.Debug("{0} Can't load token from storage with key {1}", Tag, TokenKey);
+        Keep(TokenKey, m_device.id);
+    }
     return m_preferences.GetText(TokenKey);
 }
 

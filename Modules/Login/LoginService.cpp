@@ -49,6 +49,7 @@ Engine::Task<InitializeResult> LoginService::InitializeAsync(Engine::Cancellatio
         for (AuthAdapter* adapter : m_adapters) tasks.push_back(InitializeAdapter(*adapter, token));
         auto all = Engine::AllOf(std::move(tasks));
         if (co_await all.Settled() == Engine::TaskStatus::Succeeded) {
+            m_logger.Debug("{0} Adapters initialized..", Tag);
             result = InitializeResult::Success;
             initializing.End(LoginState::Initialized);
         } else {
@@ -70,6 +71,7 @@ Engine::Task<> LoginService::InitializeAdapter(AuthAdapter& adapter, Engine::Can
     }
     auto subscription =
         adapter.OnSocialAccountUnlinked.Subscribe([this](const AuthAdapterId& id) { OnSocialAccountUnlinked(id); });
+    m_logger.Debug("{0} Initializing adapter: {1}..", Tag, adapter.AdapterId().Id());
     try {
         const LoginAdapterState state = co_await adapter.InitializeAsync(std::move(token));
         if (state != LoginAdapterState::Authenticated && state != LoginAdapterState::Unauthorized) {
@@ -168,8 +170,14 @@ void LoginService::ApplyLinkedAccounts(const User::UserInfo& account) {
         if (adapter == m_adapters.end()) {
             m_logger.Warning("{0} Adapter logged in but not found. id {1}.", Tag, network.social);
         } else if (!network.id.empty()) {
-            if ((*adapter)->State() != LoginAdapterState::Authorized) (*adapter)->SignInBy(network.id);
+            if ((*adapter)->State() != LoginAdapterState::Authorized) {
+                m_logger.Debug("{0} Signing in to social {1}", Tag, network.social);
+                (*adapter)->SignInBy(network.id);
+            }
         } else if ((*adapter)->State() != LoginAdapterState::Unauthorized) {
+            m_logger.Debug(
+                "{0} Adapter {1} is linked to the account but social network id is empty. Signing out from adapter.", Tag,
+                network.social);
             (*adapter)->SignOut();
         }
     }

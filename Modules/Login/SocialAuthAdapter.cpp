@@ -17,6 +17,7 @@ void SocialAuthAdapter::NotifySocialAccountUnlinked() {
 
 Engine::Task<LoginAdapterState> SocialAuthAdapter::InitializeAsync(Engine::CancellationToken token) {
     LoadUserId();
+    m_logger.Debug("{0} Initializing {1}. SavedUserId: {2}", m_logTag, AdapterId().Id(), UserId());
     if (AuthAdapterId::IsBlank(UserId()) || !m_sdk.IsPlatformSupported()) {
         m_logger.Debug("{0} No user is logged in with {1}", m_logTag, AdapterId().Id());
         SetState(LoginAdapterState::Unauthorized);
@@ -29,6 +30,7 @@ Engine::Task<LoginAdapterState> SocialAuthAdapter::InitializeAsync(Engine::Cance
         SetState(LoginAdapterState::UserUnlinked);
         NotifySocialAccountUnlinked();
     } else {
+        m_logger.Debug("{0} User is logged in with {1}. UserId: {2}", m_logTag, AdapterId().Id(), UserId());
         SetState(LoginAdapterState::Authenticated);
     }
     co_return State();
@@ -42,6 +44,7 @@ Engine::Task<AuthorizeResult> SocialAuthAdapter::SignInAsync(LoginInfo loginInfo
     try {
         const SocialLoginResult player = co_await m_sdk.Login(token);
         if (!player || AuthAdapterId::IsBlank(*player)) co_return SignedOut(AuthResult::Fail);
+        m_logger.Debug("{0} User logged in with {1}. UserId: {2}", m_logTag, AdapterId().Id(), *player);
         AuthorizeResult result =
             co_await SendAuthorizeRequest(*player, std::move(loginInfo), std::move(configuration), token);
         if (result.result == AuthResult::Success) SetUserId(*player);
