@@ -84,6 +84,7 @@ bool RemoteSegmentationService::Apply(const std::string& text) {
 
 Engine::Task<> RemoteSegmentationService::Save(std::string text) {
     m_logger.Information("{0} Save and cache config", Tag);
+    m_logger.Information("{0} With data {1}", Tag, text);
     co_await m_worker.Run([cache = m_cache, text = std::move(text)] { cache.Save(text); });
 }
 
@@ -109,6 +110,7 @@ Engine::Task<> RemoteSegmentationService::RunTaskQueue() {
 }
 
 Engine::Task<bool> RemoteSegmentationService::FetchNow(const FetchRequest& request) {
+    m_logger.Debug("{0} Fetch", Tag);
     const auto response = co_await m_http.Request(
         [&] { return Build(m_settings.configRoute, request.content, request.configuration); }, request.token);
     if (!response.IsSuccess()) {
@@ -116,6 +118,8 @@ Engine::Task<bool> RemoteSegmentationService::FetchNow(const FetchRequest& reque
         ConfigUpdated.Fire(ConfigUpdateResult::Error);
         co_return false;
     }
+    m_logger.Information("{0} Fetch success", Tag);
+    m_logger.Information("{0} Deserialize config", Tag);
     // `FindConfigs` throws if the answer isn't valid JSON, so such an answer is never saved for the next start.
     const std::string& text = *response.response;
     const std::string_view configs = FindConfigs(text);
@@ -132,9 +136,12 @@ Engine::Task<bool> RemoteSegmentationService::FetchNow(const FetchRequest& reque
 
 Engine::Task<bool> RemoteSegmentationService::IsUpdateRequired(RemoteSegmentationConfiguration configuration,
                                                                Engine::CancellationToken token) {
+    m_logger.Debug("{0} IsUpdateRequired Check", Tag);
     const auto response = co_await m_http.Request<SegmentationCheckResponse>(
         [&] { return Build(m_settings.configurationChangeCheckRoute, {}, configuration); }, std::move(token));
-    co_return (response.response && response.response->isChanged);
+    const bool isRequired = response.response && response.response->isChanged;
+    m_logger.Debug("{0} IsUpdateRequired result: {1}", Tag, isRequired);
+    co_return isRequired;
 }
 
 Http::HttpRequest RemoteSegmentationService::Build(const std::string& route,
@@ -144,6 +151,11 @@ Http::HttpRequest RemoteSegmentationService::Build(const std::string& route,
         .accessToken = m_user.AccessToken(), .route = route, .content = content, .retryService = configuration.retryService};
     if (configuration.timeoutSeconds != 0) data.timeoutSeconds = configuration.timeoutSeconds;
     return m_builder.Build(data);
+}
+
+void RemoteSegmentationService::BlockConfigUpdate(bool isBlocked) {
+    m_logger.Debug("{0} Configuration apply set to {1} ", Tag, isBlocked);
+    m_isBlocked = isBlocked;
 }
 
 bool RemoteSegmentationService::ApplyConfig() {

@@ -56,7 +56,7 @@ public:
 
     // While updates are blocked, a fetched configuration is only cached. It is applied by `ApplyConfig` once updates
     // are allowed again, or at the next start.
-    void BlockConfigUpdate(bool isBlocked) { m_isBlocked = isBlocked; }
+    void BlockConfigUpdate(bool isBlocked);
     bool ApplyConfig();
 
     // Deletes the cached configuration.
