@@ -60,6 +60,7 @@ Task<BundlePointer> BackendFilesLoader::LoadAssetBundleAsync(std::string localeC
     (*result.data)->level.bundleHash = result.returnedFileHash;
     shared = *result.data;
     m_logger.Debug("BackendFilesLoader: Бандл <{0}/{1}> загружен", localeCode, levelId);
+    m_logger.Debug("BackendFilesLoader: Загруженный бандл <{0}> добавлен в список закэшированных;", levelId);
     co_return *std::move(result.data);
 }
 
@@ -108,7 +109,9 @@ Task<bool> BackendFilesLoader::Download(ContentFile file, std::string hash, int3
 
 Task<bool> BackendFilesLoader::DownloadAndKeep(ContentFile file, std::string hash, int32_t timeout) {
     auto bytes = co_await m_server.Download(file, timeout);
-    co_return (bytes && co_await m_store.Keep(file, *std::move(bytes), std::move(hash)));
+    if (!bytes || !co_await m_store.Keep(file, *std::move(bytes), std::move(hash))) co_return false;
+    m_logger.Debug("BackendFilesLoader: Файл <{0}> добавлен в манифест загруженных файлов;", file.FullName());
+    co_return true;
 }
 
 Task<> BackendFilesLoader::Wait(int32_t seconds) { co_await m_frame.Seconds(seconds); }

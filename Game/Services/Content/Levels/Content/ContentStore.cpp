@@ -113,7 +113,10 @@ Task<> ContentStore::DeleteAll() {
 }
 
 Task<bool> ContentStore::WriteManifest(ContentFile file) {
-    return WriteNote(file.Sibling(ManifestNames[0]), m_manifests.at({Origin::Downloaded, file.Locale()}));
+    const bool isWritten =
+        co_await WriteNote(file.Sibling(ManifestNames[0]), m_manifests.at({Origin::Downloaded, file.Locale()}));
+    if (isWritten) m_logger.Debug("BackendFilesLoader: Файл <{0}> перезаписан;", ManifestNames[0]);
+    co_return isWritten;
 }
 
 Task<bool> ContentStore::WriteEncrypted(std::filesystem::path path, std::string json) {
