@@ -31,6 +31,9 @@ Task<> GameRootController::RunMenu(MemoryContext memory) {
         try {
             co_await m_run->runner.RunAsync(m_run->scope, ControllerBlueprint<MenuLaunchController>(memory),
                                             m_run->diagnosticNode, {});
+        } catch (const Engine::Cancelled&) {
+            Get<Velmora::Logging::IGlobalLogger>().Error("[GameStateController] {0} branch cancelled", "MenuState");
+            throw;
         } catch (const std::exception& error) {
             Get<Velmora::Logging::IGlobalLogger>().Error(error, "[GameStateController] {0} branch failed", "MenuState");
         }
