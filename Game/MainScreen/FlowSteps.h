@@ -39,7 +39,7 @@ public:
 
 private:
     void Log(std::string_view name, const std::exception& error) {
-        Get<Velmora::Logging::IGlobalLogger>().Error(error, "Main flow step failed: {0}", name);
+        Get<Velmora::Logging::IGlobalLogger>().Error("Main flow step failed: {0} - {1} exception", name, error.what());
     }
 
     Engine::TaskScope m_work;

@@ -179,6 +179,7 @@ Task<ControllerEmptyResult> NavigationBarFlowController::GameAsyncFlow(MemoryCon
     const bool leadsAnywhere =
         gate.IsAvailable(NavigationBarTabIds::Shop) || gate.IsAvailable(NavigationBarTabIds::ProgressMap);
     if (!navigation.Enabled() || !leadsAnywhere) {
+        Get<Velmora::Logging::IGlobalLogger>().Debug("[NavigationBar] bar is off: the menu runs on the home tab alone");
         co_return co_await StartAndWaitResult(ControllerBlueprint<MainScreenController>({.memoryContext = memory}),
                                               flowToken);
     }
