@@ -95,6 +95,7 @@ Task<> LiveOpsService::BootAsync(const LiveOpsConfig& config, const std::vector<
 
 Task<> LiveOpsService::Boot(Entry& entry) {
     const std::string& id = entry.config.id;
+    m_logger.Debug("{0} BootStep - liveOps '{1}' is enabled by config: {2}", LogTag, id, entry.config.enable);
     co_await StartOrJoinInitialize(entry);
     if (!entry.isInitialized) {
         m_logger.Debug("{0} BootAsync - liveOps '{1}' skipped (wasn't initialized)", LogTag, id);
