@@ -1,6 +1,7 @@
 #include "Game/Session/MiniGames.h"
 
 #include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
+#include "Modules/Logging/ILogger.h"
 
 namespace Game::Session {
 
@@ -32,6 +33,8 @@ MiniGameController::MiniGameController(Engine::Container& services)
     : ServiceUser(services), m_context(Get<MiniGameService>().Context()), m_showing(Get<Engine::Frame>().Errors()) {}
 
 Task<> MiniGameController::Load() {
+    Get<Velmora::Logging::IGlobalLogger>().Debug("Initializing MiniGames Controller with MiniGame: {0}",
+                                                 m_context.activeMiniGameId);
     for (IMiniGameLauncher* launcher : Services().All<IMiniGameLauncher>()) {
         if (launcher->MiniGameId() == m_context.activeMiniGameId) {
             m_game = launcher->CreateLogicController();
