@@ -17,7 +17,7 @@ Task<> ShopWinFlowBase::PlayAsync() {
     if (Args().isInGameStreakAvailable) {
         auto counting = AnimateCoinsCountingAsync(View(), Args());
         co_await counting.Settled();
-        if (const auto error = counting.Error()) Log(error, "could not count the coins of the streak");
+        if (const auto error = counting.Error()) m_logger.Error(error, "{0} PlayAsync failed", "ShopWinFlowBase");
     }
     View().SetNextButtonActivityState(true);
 }

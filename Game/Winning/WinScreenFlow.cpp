@@ -19,6 +19,7 @@ using namespace Services;
 using Engine::TimeKind;
 using Platform::VibrationType;
 
+static constexpr const char* LogTag = "WinScreenFlow";
 static constexpr double CoinsAnimationDuration = 0.5;
 static constexpr double CounterStartFallbackSeconds = 1.6;
 static constexpr double AnimationCompletionFallbackSeconds = 2.4;
@@ -46,7 +47,7 @@ Task<> WinScreenFlowBase::AnimateCoinsCountingAsync(IShopWinScreen& view, WinCoi
         CountAsync(view, coins.coinsForLevelToDisplay, coins.coinsForLevelToDisplay + coins.inGameCoinsCollected);
     co_await m_frame.Until([&] { return isOver || isPast(AnimationCompletionFallbackSeconds); });
     if (!isOver && m_frame.Time(TimeKind::Real) >= end) {
-        Get<Velmora::Logging::IGlobalLogger>().Warning("{0} the coins of the streak took too long", "WinScreenFlow");
+        m_logger.Warning("{0} AnimateCoinsCountingAsync timed out, skipping animation", LogTag);
     }
     co_await m_frame.Seconds(AfterSafeDelaySeconds);
     co_await std::move(counting);
@@ -76,7 +77,7 @@ Task<> WinScreenFlowBase::FlyCoinsAsync(IShopWinScreen& view) {
     // The flight is only cancelled when the game is closed. The coins are already in the save. The next start adds them
     // to the balance.
     if (flight.Status() == Engine::TaskStatus::Cancelled) throw Engine::Cancelled{};
-    if (const auto error = flight.Error()) Log(error, "coins could not be shown");
+    if (const auto error = flight.Error()) m_logger.Error(error, "{0} coins could not be shown", LogTag);
     awards.FlushPending();
 }
 
@@ -94,7 +95,7 @@ Task<> WinScreenFlowBase::FillPiggyBankAsync(IShopWinScreen& view, WinCoinsConte
              .icon = piggyBank->WinWidgetIcon()},
             {});
         co_await filling.Settled();
-        if (const auto error = filling.Error()) Log(error, "the piggy bank animation failed");
+        if (const auto error = filling.Error()) m_logger.Error(error, "{0} the piggy bank animation failed", LogTag);
     }
     piggyBank->UpdatePreviousCoinsProgress();
 }
@@ -109,9 +110,5 @@ void WinScreenFlowBase::SendShopPlacement(std::string placement) {
 }
 
 void WinScreenFlowBase::Vibrate(VibrationType type) { Get<Velmora::Input::IVibrationService>().Play(type); }
-
-void WinScreenFlowBase::Log(const std::exception_ptr& error, const char* what) {
-    Get<Velmora::Logging::IGlobalLogger>().Error("{0} {1}: {2}", "WinScreenFlow", what, Engine::MessageOf(error));
-}
 
 }

@@ -4,6 +4,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Game/Session/WinCoins.h"
 #include "Game/Winning/WinScreenContracts.h"
+#include "Modules/Logging/ILogger.h"
 #include "Platform/Haptics/Haptics.h"
 
 namespace Game::Winning {
@@ -39,9 +40,9 @@ protected:
     void SetCoinsButtonState(bool isEnabled);
     void SendShopPlacement(std::string placement);
     void Vibrate(Platform::VibrationType type);
-    void Log(const std::exception_ptr& error, const char* what);
 
     Engine::Frame& m_frame = Get();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
 
 private:
     Task<> CountAsync(IShopWinScreen& view, int32_t from, int32_t to);

@@ -32,7 +32,7 @@ Task<> WinStreakWinPopupFlowBase::PlayAsync() {
     auto playing = PlayAllAsync();
     co_await playing.Settled();
     if (const auto error = playing.Error()) {
-        Log(error, "the animations of the win streak screen failed");
+        m_logger.Error(error, "{0} PlayAsync failed", "WinStreakWinPopupFlowBase");
         UnblockUi();
     }
 }
