@@ -58,11 +58,13 @@ bool PurchaseEventDeduplicator::TryRegister(const std::string& eventName, const 
 }
 
 Engine::Task<> PurchaseEventDeduplicator::OnPause(bool isPaused) {
+    Get<Velmora::Logging::IGlobalLogger>().Information("{0} Application pause changed to {1}", LogTag, isPaused);
     SetInBackground(isPaused);
     co_return;
 }
 
 Engine::Task<> PurchaseEventDeduplicator::OnFocus(bool hasFocus) {
+    Get<Velmora::Logging::IGlobalLogger>().Information("{0} Application focus changed to {1}", LogTag, hasFocus);
     SetInBackground(!hasFocus);
     co_return;
 }
