@@ -10,10 +10,10 @@ void AndroidAdsIdentifierProvider::Read() {
             m_adsId = info->id;
             m_isEnabled = !info->isLimitAdTrackingEnabled;
         } else {
-            m_logger.Warning("[AdsIdentifier] This device has no advertising id");
+            m_logger.Warning("Unable to get Android Advertising ID: the device has none");
         }
     } catch (const std::exception& error) {
-        m_logger.Warning(error, "[AdsIdentifier] The advertising id cannot be read");
+        m_logger.Warning(error, "Unable to get Android Advertising ID");
     }
 }
 
