@@ -194,19 +194,27 @@ Board::ActiveEventContext CascadeEventsService::GetActiveEventContext() const {
 }
 
 void CascadeEventsService::OnLevelEnter() {
+    m_logger.Debug("{0} Entered Level", m_logTag);
     m_isLevelInProgress = true;
     BlockIfTimeIsUp();
 }
 
 void CascadeEventsService::OnLevelStarted() {
     if (!CanCollectCrowns()) return;
+    m_logger.Debug("{0} Started Level", m_logTag);
     m_lastLevel = {};
     Crowns().levelTokens = Crowns().potentialWinTokensForLevelWin = 0;
     Save();
 }
 
+void CascadeEventsService::OnLevelExit() {
+    m_logger.Debug("{0} Level Exit", m_logTag);
+    BlockIfTimeIsUp();
+}
+
 void CascadeEventsService::OnEventTokenEarned(bool noRestarts) {
     if (!CanCollectCrowns()) return;
+    m_logger.Debug("{0} Token Earned", m_logTag);
     auto& crowns = Crowns();
     crowns.levelTokens += Rules().tokensPerUnit;
     crowns.potentialWinTokensForLevelWin = crowns.levelTokens * (noRestarts ? Rules().multiplierValue : 1);
@@ -214,6 +222,7 @@ void CascadeEventsService::OnEventTokenEarned(bool noRestarts) {
 }
 
 void CascadeEventsService::OnLevelRestarted() {
+    m_logger.Debug("{0} Level Restarted", m_logTag);
     m_isLevelInProgress = false;
     Crowns().levelTokens = Crowns().potentialWinTokensForLevelWin = 0;
     Save();
@@ -223,6 +232,7 @@ void CascadeEventsService::OnLevelRestarted() {
 void CascadeEventsService::OnLevelCompleted(bool noRestarts) {
     m_isLevelInProgress = false;
     if (!CanCollectCrowns()) return;
+    m_logger.Debug("{0} Level Completed", m_logTag);
     auto& crowns = Crowns();
     m_lastLevel = {.stageIndexOnFinalization = crowns.currentStageIndex,
                    .tokensCollected = crowns.levelTokens,

@@ -50,7 +50,7 @@ public:
     // ---- Levels
     void OnLevelEnter() override;
     void OnLevelStarted() override;
-    void OnLevelExit() override { BlockIfTimeIsUp(); }
+    void OnLevelExit() override;
     void OnLevelCompleted(bool noRestarts) override;
     void OnEventTokenEarned(bool noRestarts) override;
     void OnLevelRestarted() override;
