@@ -25,7 +25,9 @@ Task<> DiggingStageJsonLoader::EnsureLoadedAsync() {
     if (m_asset) {
         m_logger.Information("[Digging] Stage library loaded (variant='{0}', stages={1}).", variant, StageCount());
     } else {
-        m_logger.Warning("[Digging] Stage library NOT loaded, there is nothing to dig. Variant '{0}' unavailable", variant);
+        m_logger.Error(
+            "[Digging] Stage library NOT loaded — board/rewards will be empty. Dynamic asset variant='{0}' unavailable",
+            variant);
     }
 }
 
