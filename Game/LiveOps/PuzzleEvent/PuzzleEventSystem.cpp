@@ -138,7 +138,10 @@ const Configuration::PuzzleEventDynamicAssetConfig* PuzzleEventSystem::FindVaria
     const std::string& chosen = Event().lastDynamicAssetVariant;
     const auto found = std::ranges::find(variants, chosen, &Configuration::PuzzleEventDynamicAssetConfig::variant);
     if (found != variants.end()) return &*found;
-    m_logger.Warning("{0} the pictures '{1}' no longer exist, using others instead", m_logTag, chosen);
+    m_logger.Warning(
+        "{0}[Diag] TryGetActiveEventVariantConfig: active event variant='{1}' no longer present in DynamicAssetConfig, "
+        "falling back to selection",
+        m_logTag, chosen);
     return SelectDynamicAssetConfig(variants, Run().period.LocalStart(), chosen);
 }
 
@@ -146,11 +149,12 @@ Task<> PuzzleEventSystem::DownloadPicturesAsync() {
     const auto* variant = FindVariant();
     if (!variant || variant->variant.empty() || variant->assetKey.empty()) co_return;
     m_variant = variant->variant;
-    Get<Velmora::FeatureAssets::FeatureAssetCatalog>().TryRegister<PuzzleEventDynamicAsset>(m_variant, variant->assetKey);
+    const std::string key = variant->assetKey;
+    Get<Velmora::FeatureAssets::FeatureAssetCatalog>().TryRegister<PuzzleEventDynamicAsset>(m_variant, key);
     try {
         co_await Get<AssetsLoaderService>().DownloadAsync(FeatureVariantReference<PuzzleEventDynamicAsset>(m_variant));
     } catch (const std::exception& error) {
-        m_logger.Error("{0} the pictures '{1}' could not be downloaded: {2}", m_logTag, m_variant, error.what());
+        m_logger.Error("{0}[Diag] TryDownloadAsset: FAILED for key='{1}', exception: {2}", m_logTag, key, error.what());
         co_return;
     }
     m_hasPictures = true;
