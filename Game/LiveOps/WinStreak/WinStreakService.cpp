@@ -101,6 +101,7 @@ void WinStreakService::OnLevelEntered() {
 }
 
 void WinStreakService::ResetWinStreak() {
+    LogOperation("ResetWinStreak");
     Streak().eventStartTime = Streak().eventEndTime = StoredTime();
     Leave();
 }
@@ -129,6 +130,7 @@ void WinStreakService::ApplyPendingKeysToProgress() {
 }
 
 void WinStreakService::GainProgress(int32_t keys) {
+    m_logger.Debug("{0}{1}[rewards] GainProgress - amount: '{2}'", "[liveops]", m_logTag, keys);
     auto& streak = Streak();
     const int32_t shown = ShownStage(streak);
     const float before = ShownFill(streak);
@@ -150,6 +152,7 @@ bool WinStreakService::ShouldPreventStreakLoss() const {
 }
 
 void WinStreakService::LoseStreak() {
+    LogOperation("LoseStreak");
     Streak().currentStreakMilestoneInfo.currentProgress = 0;
     Save();
 }
