@@ -44,11 +44,19 @@ void PurchaseOrchestrator::Initialize() {
 
 Task<bool> PurchaseOrchestrator::PurchaseItem(std::string productId, std::string placement, std::string) {
     // The store sells one product at a time. A second purchase must not overwrite the placement of the first.
-    if (m_isBuying) co_return false;
+    if (m_isBuying) {
+        m_logger.Debug("IAP | PurchaseOrchestrator | Please wait, purchase in progress");
+        co_return false;
+    }
     m_isBuying = true;
     const Engine::DisposableAction over([this] { m_isBuying = false; });
     m_placement = std::move(placement);
-    co_return co_await m_store.PurchaseItem(std::move(productId));
+    try {
+        co_return co_await m_store.PurchaseItem(std::move(productId));
+    } catch (const std::exception& error) {
+        m_logger.Error("IAP | PurchaseOrchestrator | PurchaseItem failed, msg: {0}", error.what());
+        throw;
+    }
 }
 
 Task<> PurchaseOrchestrator::Restore() { return m_store.Restore(); }

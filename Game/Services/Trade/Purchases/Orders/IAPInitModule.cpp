@@ -28,6 +28,7 @@ Task<> IAPInitModule::Initialize(std::vector<Platform::StoreProductDefinition> p
 }
 
 Task<> IAPInitModule::ConnectAsync() {
+    m_logger.Debug("IAP | {0} | Connecting to store...", LogKey);
     if (co_await m_store.Connect()) FetchProducts(m_products);
 }
 
@@ -42,6 +43,7 @@ void IAPInitModule::OnProductsFetched() {
         Retry([this] { FetchProducts(m_products); });
         return;
     }
+    m_logger.Debug("IAP | {0} | OnProductsFetched count={1}", LogKey, m_store.GetProducts().size());
     m_failuresInRow = 0;
     Initialized.Fire();
     RefetchPurchases();

@@ -115,9 +115,13 @@ Task<> StorePurchaseService::WaitForTimeOut() {
 Task<bool> StorePurchaseService::PurchaseItem(std::string productId) {
     const auto* product = GetProduct(productId);
     if (!m_isReady || m_inFlight || !product || !product->isAvailable) {
-        m_logger.Debug("IAP | {0} | Product {1} unavailable.", LogKey, productId);
+        m_logger.Debug(!m_isReady   ? "IAP | {0} | Not initialized."
+                       : m_inFlight ? "IAP | {0} | Please wait, purchase in progress"
+                                    : "IAP | {0} | Product {1} unavailable.",
+                       LogKey, productId);
         co_return false;
     }
+    m_logger.Debug("IAP | {0} | Purchasing {1}...", LogKey, product->id);
     // The started purchase and its contents are saved, because the order may arrive after a restart of the game.
     const std::string id = ShortId(product->id);
     m_transactions.SetPurchaseStarted(id, true);
@@ -144,6 +148,12 @@ void StorePurchaseService::OnPurchaseFailed(const StoreOrder& order) {
     }
     auto purchase = m_inFlight && Contains(order.products, m_inFlight->productId) ? m_inFlight : std::nullopt;
     if (purchase) m_inFlight->waitsForLeftover = comesAgain;
+    if (purchase && comesAgain) {
+        m_logger.Information(
+            "IAP | {0} | DuplicateTransaction for {1} - keeping purchase in flight while recovery re-fetches the leftover "
+            "order",
+            LogKey, purchase->productId);
+    }
     for (const std::string& productId : order.products) {
         if (!comesAgain) m_transactions.EndRefusedPurchase(ShortId(productId));
         m_notifier.FiredPurchaseFail.Fire(GetProduct(productId), order.failureReason);
@@ -170,12 +180,15 @@ void StorePurchaseService::OnPurchasesFetched() {
 
 Task<> StorePurchaseService::FinishIncompleteTransactions() {
     co_await m_purchasesFetched.Wait();
+    m_logger.Debug("IAP | {0} | Finish Incomplete Transactions", LogKey);
     m_deliversLeftovers = true;
     DeliverPending();
 }
 
 void StorePurchaseService::RefreshPurchases() {
-    if (m_isReady) m_connection.RefetchPurchases();
+    if (!m_isReady) return;
+    m_logger.Debug("IAP | {0} | RefetchPurchases requested", LogKey);
+    m_connection.RefetchPurchases();
 }
 
 void StorePurchaseService::DeliverPending() {
@@ -193,6 +206,10 @@ Task<> StorePurchaseService::Deliver(StoreOrder order) {
     const std::string awaited = purchase ? purchase->productId : "";
     std::map<std::string, bool> given;  // the value is true if the order completes a started purchase
     for (const std::string& productId : order.products) {
+        m_logger.Information(
+            "IAP | {0} | OnPurchasePending {1} (Tx:{2}, isRestoreAttempt={3}, HasUserInitiatedPurchase={4})", LogKey,
+            productId, transaction, !m_transactions.IsPurchaseStarted(ShortId(productId)),
+            m_transactions.GetRestoreAttempt());
         // An order that was given earlier does not complete a newer purchase, unless the store has refused that
         // purchase because of this order (see PurchaseInFlight::waitsForLeftover).
         const bool isAnswer = productId == awaited || !m_transactions.IsTransactionGranted(GrantId(order, productId));
@@ -287,8 +304,9 @@ bool StorePurchaseService::IsItemPurchased(std::string_view productId) const {
 }
 
 Task<> StorePurchaseService::Restore() {
-    if (!m_isReady) co_return;
+    if (!m_isReady) co_return m_logger.Debug("IAP | {0} | Restore failed: not initialized.", LogKey);
     if (m_restore) {
+        m_logger.Debug("IAP | {0} | Restore already in progress.", LogKey);
         co_await m_restore->Wait();
         co_return;
     }
@@ -298,8 +316,10 @@ Task<> StorePurchaseService::Restore() {
         co_await WaitForTimeOut();
         CompleteRestore(restore, std::nullopt);
     });
-    m_store.RestoreTransactions(
-        [this, restore](bool isSuccess, const std::string&) { CompleteRestore(restore, isSuccess); });
+    m_store.RestoreTransactions([this, restore](bool isSuccess, const std::string& message) {
+        m_logger.Debug("IAP | {0} | Transactions restored. Result: {1} Message: {2}", LogKey, isSuccess, message);
+        CompleteRestore(restore, isSuccess);
+    });
     co_await restore.Wait();
 }
 
