@@ -86,8 +86,10 @@ AppChargeAdditionalPaymentService::AppChargeAdditionalPaymentService(const AppCh
 
 Task<> AppChargeAdditionalPaymentService::InitializeAsync(AdditionalPaymentConfig config, CancellationToken token) {
     AppChargeCheckoutPurchase& shop = *m_checkoutPurchase;
-    if (shop.State() == Initialized) co_return;
-    if (shop.State() != InProgress) {
+    if (shop.State() == Initialized) co_return m_logger.Information("{0} Modules was Initialized", Tag);
+    if (shop.State() == InProgress) {
+        m_logger.Information("{0} Modules in progress", Tag);
+    } else {
         shop.SetState(InProgress);
         m_logger.Information("{0} initialization started", Tag);
         try {
@@ -119,6 +121,7 @@ Task<CheckoutData> AppChargeAdditionalPaymentService::PurchaseAsync(std::string 
     const Engine::DisposableAction opened([isOpening = m_isCheckoutOpening] { *isOpening = false; });
     try {
         const auto checkout = co_await m_api.RequestCheckout(product, std::move(purchaseInfo), std::move(token));
+        m_logger.Information("{0} checkout response received. RequestOfferId: {1}", Tag, product);
         if (checkout.storeIdentifier.empty() || checkout.parsedUrl.empty()) {
             m_logger.Warning(
                 "{0} PurchaseId or ParsedUrl is null or empty, checkout will not be opened. Id: {1}, OfferId: {2}", Tag,

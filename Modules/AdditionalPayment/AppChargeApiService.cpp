@@ -142,10 +142,12 @@ Task<std::optional<std::vector<Row>>> AppChargeApiService::RequestRows(std::stri
         co_return std::nullopt;
     }
     m_logger.Information("{0} {1} response received.", Tag, name);
+    const std::string_view kind = std::is_same_v<Row, ProductData> ? "products" : "orders";
     if (!answer.response->rows) {
-        m_logger.Warning("{0} {1} rows == null", Tag, name);
+        m_logger.Warning("{0} {1} {2} == null", Tag, name, kind);
         co_return std::nullopt;
     }
+    if (answer.response->rows->empty()) m_logger.Information("{0} {1} response {2} is empty", Tag, name, kind);
     std::vector<Row> rows;
     for (auto& row : *answer.response->rows) {
         if (row) rows.push_back(std::move(*row));

@@ -84,6 +84,8 @@ void AppChargeStartup::OnInitialized() {
 
 void AppChargeStartup::OnLoggedIn() {
     if (!m_initialization.IsInitialized() && Get<Velmora::User::UserService>().IsAuthorized()) {
+        Get<Velmora::Logging::IGlobalLogger>().Information("IAP | {0} | Login landed, requesting initialization",
+                                                           "AC | AppChargeStartup");
         m_initialization.StartInitialization();
     }
 }
