@@ -73,7 +73,8 @@ public:
 class CloudSaveUploadBlockedException : public CloudSaveException {
 public:
     CloudSaveUploadBlockedException()
-        : CloudSaveException("the server rejected the same save too many times; uploads are off until the next login") {}
+        : CloudSaveException(
+              "the server refused every allowed send of the same snapshot, uploads are off until the next login") {}
 };
 
 }

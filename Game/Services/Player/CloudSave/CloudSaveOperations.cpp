@@ -184,8 +184,9 @@ CloudSaveFlow CloudSaveOperations::ResolveFlow(const std::string& mergeStateJson
     const CloudSavePoint cloud = state ? CloudSavePoint::Readable(state->saveId, state->uploadId, cloudTimestamp)
                                  : mergeStateJson.empty() ? CloudSavePoint::Missing()
                                                           : CloudSavePoint::Unreadable();
-    const CloudSaveFlow flow = Resolve(LocalPoint(), cloud);
-    m_logger.Debug("{0} ResolveFlow - sync point '{1}', cloud '{2}', flow '{3}'", LogTag, m_syncPoint, cloud.timestamp,
+    const CloudSavePoint local = LocalPoint();
+    const CloudSaveFlow flow = Resolve(local, cloud);
+    m_logger.Debug("{0} ResolveFlow - sync point '{1}', cloud '{2}', flow '{3}'", LogTag, local.timestamp, cloud.timestamp,
                    flow);
     return flow;
 }
@@ -205,8 +206,9 @@ bool CloudSaveOperations::NeedsNewerApp(const std::optional<CloudMergeState>& cl
     const auto cloud = versions.TryParseVersion(cloudState->clientVersion);
     const auto ours = versions.TryGetClientVersion();
     if (!cloud || !ours) {
-        m_logger.Warning("{0} NeedsNewerApp - cannot compare '{1}' with '{2}', treating the cloud as not newer", LogTag,
-                         cloudState->clientVersion, versions.RawClientVersion());
+        m_logger.Warning(!cloud ? "{0} NeedsNewerApp - cannot parse the cloud version '{1}', treating it as not newer"
+                                : "{0} NeedsNewerApp - cannot read the device version, treating the cloud as not newer",
+                         LogTag, cloudState->clientVersion);
         return false;
     }
     if (*ours >= *cloud) return false;
