@@ -317,6 +317,7 @@ TEST(StarterBoosterSelectionTest, ATapOnALockedBoosterShowsWhenItUnlocks) {
         changes += !std::equal(after.At(column, y), after.At(column, y) + 3, before.At(column, y));
     }
     EXPECT_GT(changes, tooltip.width / 2) << "the tooltip must be in front of the popup";
+    EXPECT_FALSE(tooltip.Overlaps(player.Find("Question").Get<Engine::Area>()->WindowRect()));
 }
 
 }
