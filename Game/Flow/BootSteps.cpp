@@ -266,9 +266,11 @@ constexpr Step AfterTheSave[] = {
      }},
     {"GameplayIAPStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         co_await c.Get<Services::Purchases::IAPTransactionsRepository>().InitializeAsync();
+         auto loading = c.Get<Services::Purchases::IAPTransactionsRepository>().InitializeAsync();
+         co_await loading.Settled();
          co_await c.Get<Services::Catalogues::IAPStorageDataProvider>().Initialize();
          c.Get<Services::Catalogues::IapFeedback::RewardPrefabCatalogProvider>().Initialize();
+         loading.Take();  // An error comes last, because the shop also works without this record.
      }},
     {"FontsBootStep", OnFailure::RetryAndGoOn,
      [](Container& c, CancellationToken token) {

@@ -51,6 +51,19 @@ struct Buyer : Phone {
     std::optional<bool> result;
 };
 
+TEST(StorePurchaseTest, TheShopWorksEvenIfTheDiskCannotReadItsRecord) {
+    Buyer player;
+    player.Close();
+    fs::remove(player.Folder() / "Data/transactionsData2.bin");
+    fs::create_directory(player.Folder() / "Data/transactionsData2.bin");
+    player.Start();
+    player.ComeHome();
+    const int32_t coins = player.Coins();
+    player.Buy();
+    player.WaitUntil([&] { return player.result.has_value(); });
+    EXPECT_EQ(player.Coins(), coins + Shopper::StoreCoins);
+}
+
 TEST(StorePurchaseTest, APaidPackIsGivenOnceHoweverTheStoreBehaves) {
     struct Way {
         const char* name;
