@@ -26,11 +26,13 @@ RewardsBufferService::RewardsBufferService(RewardsDataStorage& storage, Saves::U
 
 Engine::Task<> RewardsBufferService::InitializeAsync() {
     m_logger.Debug("{0} InitializeAsync", Tag);
-    co_await m_storage.InitializeAsync();
+    auto loading = m_storage.InitializeAsync();
+    co_await loading.Settled();
     for (RewardsApplier* applier : m_findAppliers()) {
         if (m_appliers.emplace(applier->Type(), applier).second) continue;
         throw std::logic_error("two appliers for rewards of type " + std::string(Engine::NameOf(applier->Type())));
     }
+    loading.Take();  // An error comes last, because new rewards must also be given if the old ones cannot be read.
     co_await ClaimAllAsync();
     m_listening = m_events.AddListener(*this, Velmora::Lifecycle::ListenerPriorityLevel::High);
 }

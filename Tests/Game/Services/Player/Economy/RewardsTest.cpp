@@ -138,6 +138,17 @@ TEST_F(RewardsTest, ARewardThatCannotBeGivenStaysPendingAndBlocksNoOthers) {
     EXPECT_TRUE(last.Get<RewardsBufferService>().GetAllUnclaimed().empty());
 }
 
+TEST_F(RewardsTest, NewRewardsAreGivenEvenIfTheOldOnesCannotBeRead) {
+    std::filesystem::remove(folder / "Data/pending_rewards2.bin");
+    std::filesystem::create_directory(folder / "Data/pending_rewards2.bin");
+    PlayerParts next(folder.Path());
+    const CarelessApplier applier(next, false);
+    EXPECT_THROW(next.Start(), std::filesystem::filesystem_error);
+    next.Get<RewardsBufferService>().Add(RewardType::Keys, 3, RewardOrigin::WinStreak);
+    next.Wait(next.Get<RewardsBufferService>().ClaimAllAsync());
+    EXPECT_EQ(next.CoinsInSave(), 1000);
+}
+
 TEST_F(RewardsTest, DeletingThePlayersDataAlsoDeletesPendingRewards) {
     buffer.Add(RewardType::Coins, 9, RewardOrigin::Common);
     Wait(Storage::RecordSaver::SaveTogether({&buffer.Saver()}));
