@@ -78,7 +78,7 @@ void MainScreenController::BindEvents(MainWindowView& view) {
     const auto& errors = Get<Engine::Frame>().Errors();
     m_events.Bind(view.PlayPressed, [this] { return m_levelStart->HandlePlayPressedAsync(); }, errors);
     m_events.Bind(view.SettingsPressed, [this] {
-        (void)Get<Velmora::Windows::StateWindows>().ShowAsync(
+        Get<Velmora::Windows::StateWindows>().ShowInBackground(
             Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(WindowsNames::SettingsWindow));
     });
 

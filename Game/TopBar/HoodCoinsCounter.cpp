@@ -130,7 +130,7 @@ void HoodCoinsCounterPresenter::OpenShop() {
     if (Get<NavigationBarTabState>().IsBarActive() && !Get<Velmora::Windows::WindowsService>().IsPopupOpen()) {
         return Get<NavigationBarTabRequests>().TabRequested.Fire(std::string(NavigationBarTabIds::Shop));
     }
-    (void)Get<Velmora::Windows::StateWindows>().ShowAsync(
+    Get<Velmora::Windows::StateWindows>().ShowInBackground(
         Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::ShopView),
         ShopWindowPayload{.placement = m_shopPlacement, .invokeSource = m_invokeSource});
 }

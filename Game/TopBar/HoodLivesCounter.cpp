@@ -112,7 +112,7 @@ void LimitedLivesDisplayStrategy::Render() {
 
 void LimitedLivesDisplayStrategy::OnCounterPressed() {
     if (!m_lives.AreLivesFull()) {
-        (void)Get<Velmora::Windows::StateWindows>().ShowAsync(
+        Get<Velmora::Windows::StateWindows>().ShowInBackground(
             Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::NeedMoreLivesPopup),
             NeedMoreLivesPopupPayload{.allowMultiplePurchase = true});
     } else if (m_view->IsTooltipVisible()) {

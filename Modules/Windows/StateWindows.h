@@ -22,6 +22,11 @@ public:
     // meanwhile.
     Engine::Task<> ShowAsync(WindowRegistrationId id);
     Engine::Task<> ShowAsync(WindowRegistrationId id, AnyPayload payload);
+    // For callers that do not wait. Errors are reported.
+    void ShowInBackground(WindowRegistrationId id) { m_work.Run(ShowAsync(std::move(id))); }
+    void ShowInBackground(WindowRegistrationId id, AnyPayload payload) {
+        m_work.Run(ShowAsync(std::move(id), std::move(payload)));
+    }
 
     // Ends when the window is no longer visible. Does nothing if the window is still opening, if it was not opened
     // through this class, or if this class is already closing it.

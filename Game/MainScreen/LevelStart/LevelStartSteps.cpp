@@ -24,7 +24,7 @@ bool StarterBoosterSelectionLauncher::TryShow(StarterBoosterSelectionPopupSource
     }
     save.Data<Services::Saves::PendingStarterBoosterSelectionData>() = {};
     save.SavePlayerData();
-    (void)Get<StateWindows>().ShowAsync(
+    Get<StateWindows>().ShowInBackground(
         Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::StarterBoosterSelectionPopup),
         StarterBoosterSelectionPopupPayload{
             .source = source, .difficulty = Get<Services::Levels::ILevelProvider>().GetLevelDifficulty(level)});

@@ -164,6 +164,12 @@ TEST_F(WindowsServiceTest, AfterAnExceptionTheCallerContinuesAndTheWindowCanBeOp
     EXPECT_EQ(player.Problems().size(), 5);
 }
 
+TEST_F(WindowsServiceTest, AnErrorIsReportedEvenIfNobodyWaitsForTheWindow) {
+    player.Open(Other);
+    player.Get<StateWindows>().ShowInBackground(Ask, AskPayload{.failsIn = "presenter Initialize"});
+    EXPECT_THAT(player.Problems(), ElementsAre("it fails"));
+}
+
 TEST_F(WindowsServiceTest, AWindowThatFailsToOpenIsDestroyedEvenIfItIsWaitingToClose) {
     Opener opener;
     player.Open(Ask, AskPayload{opener.source, "AfterShow", true});
