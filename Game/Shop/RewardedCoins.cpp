@@ -20,6 +20,8 @@ seconds RewardedCoins::TimeLeft() const {
     const auto& taken = m_userData.Data<Services::Saves::ShopData>().lastTimeCoinsForReward;
     if (!pack || taken.IsNever()) return seconds(0);
     const auto passed = std::chrono::floor<seconds>(Get<Engine::Frame>().Clock().UtcNow() - taken.Utc());
+    // The saved time is far in the future if the device's clock was wrong and has been corrected since then.
+    if (passed < -std::chrono::days(1)) return seconds(0);
     return std::max(seconds(0), seconds(pack->rechargeSeconds) - passed);
 }
 

@@ -178,6 +178,17 @@ TEST_F(ShopWindowTest, FreeCoinsAreAvailableAgainAfterTheirRechargeTime) {
     EXPECT_EQ(Coins(), before + (pack.claimsPerCycle + 1) * pack.amount);
 }
 
+TEST_F(ShopWindowTest, FreeCoinsAreAvailableAfterAWrongClockWasCorrected) {
+    Open();
+    const int32_t before = Coins();
+    const auto& pack = *player.Get<Services::Configuration::ShopConfig>().shopBlocks.TryGetRewardedPack();
+    for (int32_t i = 0; i < pack.claimsPerCycle; ++i) player.Press("Free");
+    player.clock.SetUtcNow(player.clock.UtcNow() - std::chrono::days(365));
+    player.Wait(1.5);
+    player.Press("Free");
+    EXPECT_EQ(Coins(), before + (pack.claimsPerCycle + 1) * pack.amount);
+}
+
 TEST_F(ShopWindowTest, APiggyBankShowsItsCoinsAndItsBoosters) {
     const auto shown = [&](std::vector<GameRewardEntry> rewards) {
         PiggyBankPackPayload bank;
