@@ -111,7 +111,7 @@ Task<bool> CloudSaveNotifications::ShowNoInternet(bool canClose, CancellationTok
         co_return true;
     }
     // Closes the popup even if this task is cancelled. The game has only one such popup, and other callers may need it.
-    const DisposableAction close([this] {
+    DisposableAction close([this] {
         m_closing.Run([](Services::Popups::NoInternetPopupService& open) -> Task<> { co_await open.CloseAsync(); },
                       std::ref(Get<Services::Popups::NoInternetPopupService>()));
     });
@@ -119,6 +119,9 @@ Task<bool> CloudSaveNotifications::ShowNoInternet(bool canClose, CancellationTok
         co_return co_await source.Wait(std::move(leave));
     }(retry, std::move(token));
     co_await answer.Settled();
+    close.Dispose();
+    // The caller may open the popup again at once, which is only possible when it has closed.
+    co_await Get<Engine::Frame>().Until([this] { return m_closing.IsIdle(); });
     co_return (answer.Status() == Engine::TaskStatus::Succeeded && answer.Take());
 }
 

@@ -203,6 +203,21 @@ TEST_F(TwoPhonesTest, ASignInFromTheSettingsGetsTheGameOfTheOtherPhone) {
     EXPECT_EQ(second.TextOf("Progress/Saved/Text"), "With Google");
 }
 
+TEST_F(TwoPhonesTest, WithoutANetworkASignInCanBeRetriedAgainAndAgain) {
+    first.SavePlayerWithWonLevels(7);
+    first.backend = "http://127.0.0.1:1";
+    first.Start();
+    first.WaitFor(Services::Windows::WindowsNames::MainWindow);
+    first.Press("Settings");
+    first.Wait(1);
+    first.Press("Ways/SignInButton");
+    for (int attempt = 0; attempt < 3; ++attempt) {
+        first.Wait(1);
+        ASSERT_TRUE(first.IsShown("Retry")) << attempt;
+        first.Press("Retry");
+    }
+}
+
 TEST_F(TwoPhonesTest, ALostGameCanStillBeRestoredAfterThePlayerClosedTheQuestion) {
     PlayTo(first, 40, 900);
     WaitUntilSynced(first);
