@@ -48,9 +48,9 @@ Task<> GameplayStartupFlowOrchestrator::ShowStepsAsync() {
         m_stepCompleted.reset();
         m_currentStep = GameplayStartupStep::None;
     }
-    m_view.LockUI(true);
+    m_view.LockUI("Startup", true);
     if (m_isMagnetEnabled || m_isHammerEnabled) co_await PlayStarterBoosterAnimationAsync();
-    m_view.LockUI(false);
+    m_view.LockUI("Startup", false);
     m_isRequested = false;
     m_layers.Send(GameplayStartupFlowCompletedEvent{});
 }
@@ -82,7 +82,7 @@ void GameplayStartupFlowOrchestrator::TrySkipStarterBoosterAnimation() {
 
 void GameplayStartupFlowOrchestrator::ResetFlowState() {
     m_flow.EndAll();
-    if (m_isRequested) m_view.LockUI(false);
+    if (m_isRequested) m_view.LockUI("Startup", false);
     m_isRequested = m_isMagnetEnabled = m_isHammerEnabled = false;
     m_queue.clear();
     m_currentStep = GameplayStartupStep::None;

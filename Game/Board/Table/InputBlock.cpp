@@ -9,7 +9,7 @@ namespace Game::Board {
 void InputBlock::BlockWhile(std::function<bool()> isBusy) {
     if (!isBusy()) return;
     if (!IsOn()) {
-        m_window.LockUI(true);
+        m_window.LockUI("Board", true);
         m_update = m_frame.OnPhase(Engine::FramePhase::LateUpdate, [this] { Update(); });
     }
     m_reasons.push_back({std::move(isBusy), m_frame.Time() + Longest});
@@ -18,7 +18,7 @@ void InputBlock::BlockWhile(std::function<bool()> isBusy) {
 void InputBlock::End() {
     if (!IsOn()) return;
     m_reasons.clear();
-    m_window.LockUI(false);
+    m_window.LockUI("Board", false);
     m_update.End();
 }
 

@@ -128,12 +128,12 @@ void GameWindowView::UpdateMovesPanelLayout(Vector2 anchor, Vector2 worldSize) {
 // ---- Coins
 
 Task<> GameWindowView::StartCoinsForMovesAnimation(CoinsForMoves coins, Engine::CancellationToken token) {
-    LockUI(true);
+    LockUI("Coins", true);
     if (m_coins) co_await m_coins->StartCoinsForMovesAnimation(std::move(coins), std::move(token));
 }
 
 void GameWindowView::StopAnimation() {
-    LockUI(false);
+    LockUI("Coins", false);
     if (m_coins) m_coins->StopAnimation();
 }
 

@@ -5,6 +5,7 @@
 #include "Game/Level/Screen/GameplayDescriptionPanelView.h"
 #include "Game/Level/Screen/GameplayHeaderView.h"
 #include "Game/Level/Screen/InGameStreakView.h"
+#include "Game/Services/Interface/Ui/LockSet.h"
 #include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::Level {
@@ -67,10 +68,7 @@ public:
     Task<> StartCoinsForMovesAnimation(CoinsForMoves coins, Engine::CancellationToken token) override;
     void StopAnimation() override;
 
-    // When the game closes, the level may call this after the window's objects have been destroyed.
-    void LockUI(bool isLocked) override {
-        if (m_lock.Get()) m_lock->SetActive(isLocked);
-    }
+    void LockUI(const std::string& holder, bool isLocked) override { m_locks.SetLocked(holder, isLocked); }
     void ShowStarterBoosterSkipButton(bool isVisible) override { m_starterBoosterSkip->Owner().SetActive(isVisible); }
     Task<> ShowUIAsync(Engine::CancellationToken token) override;
     void HideUI() override { Trigger("end"); }
@@ -102,6 +100,10 @@ private:
     Control<Animator> m_headerPlaces{this, "Header"};
     Control<Engine::Area> m_movesPanel{this, "MovesPanel"};
     Control<Object> m_lock{this, "Lock"};
+    Services::Ui::LockSet m_locks{[this](Services::Ui::LockState state) {
+        // When the game closes, the level may unlock the window after the window's objects have been destroyed.
+        if (m_lock.Get()) m_lock->SetActive(state == Services::Ui::LockState::Locked);
+    }};
 };
 
 }

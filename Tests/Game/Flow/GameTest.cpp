@@ -164,8 +164,10 @@ TEST(GameTest, CardsAreDealtOnlyAfterTheLoadingScreenIsGone) {
         const int dealt = cardsOnTheWay();
         while (phone.OpenWindows().find("LoadingScreen") != std::string::npos) phone.Wait(0.01);
         EXPECT_EQ(cardsOnTheWay(), dealt) << isNew;
+        EXPECT_TRUE(phone.IsShown("Lock")) << "a tap on the stock would use up a move";
         phone.Wait(3);
         EXPECT_EQ(cardsOnTheWay(), 0) << isNew;
+        EXPECT_FALSE(phone.IsShown("Lock")) << isNew;
     }
 }
 

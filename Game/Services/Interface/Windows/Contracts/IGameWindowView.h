@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <string>
 #include <string_view>
 
 #include "Engine/Math/Vector2.h"
@@ -154,8 +155,9 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     virtual Engine::Task<> StartCoinsForMovesAnimation(CoinsForMoves coins, Engine::CancellationToken token) = 0;
     virtual void StopAnimation() = 0;
 
-    // Blocks all touches. A card that is being dragged can still be moved and dropped.
-    virtual void LockUI(bool isLocked) = 0;
+    // Blocks all touches until each holder has unlocked the window again. A card that is being dragged can still be moved
+    // and dropped.
+    virtual void LockUI(const std::string& holder, bool isLocked) = 0;
     virtual void ShowStarterBoosterSkipButton(bool isVisible) = 0;
     // Call ShowUIAsync when the level has appeared, and HideUI before the next screen. They show and hide the pause
     // button and the streak.
