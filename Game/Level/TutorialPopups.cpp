@@ -100,8 +100,8 @@ Task<> LevelTutorialPresenterBase::OnContinueClicked() {
     if (m_story.keepsWinStreak) Get<Services::LiveOps::IWinStreakService>().SetUserAcceptedLoseStreak(false);
     co_await CloseAsync();
     auto& layers = Get<Velmora::Layers::LayerCommunicatorService>();
-    layers.Send(GameplayStartupStepCompletedEvent{m_story.step});
     if (m_story.thenShows) layers.Send(CustomGamePlayUIStateEvent{*m_story.thenShows, InvokeSource::None});
+    layers.Send(GameplayStartupStepCompletedEvent{m_story.step});
 }
 
 template <GameplayStartupStep Step>

@@ -171,6 +171,25 @@ TEST(GameTest, CardsAreDealtOnlyAfterTheLoadingScreenIsGone) {
     }
 }
 
+TEST(GameTest, TheStreakTutorialLeadsToTheJokerTutorialBeforeTheBoostersFly) {
+    Phone phone;
+    phone.level = 30;
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.SkipTutorials();
+    auto& save = phone.Get<UserDataService>().Data();
+    save.inGameStreakData.shouldShowInGameStreakTutorial = true;
+    save.jokerTutorialData.tutorialShownNew = false;
+    save.starterBoosterData.magnetCardCount = 1;
+    save.pendingStarterBoosterSelectionData.isMagnetSelected = true;
+    phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(
+        Services::Levels::GameplayUIStateEvent{Services::Levels::GameplayState::TryAgain});
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::InGameStreakTutorialPopup); });
+    phone.Wait(2);
+    phone.Press("Continue");
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WildJokerTutorialPopup); });
+}
+
 TEST(GameTest, AFailedStartShowsAnErrorPopup) {
     Phone phone(Phone::Broken<Services::Levels::Content::ContentFormatMigrator>());
     phone.Start();
