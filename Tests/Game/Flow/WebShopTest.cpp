@@ -7,6 +7,7 @@
 #include "Game/Services/Trade/Purchases/IPaymentChoiceAvailability.h"
 #include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
 #include "Modules/Logging/LogManager.h"
+#include "Platform/Store/StoreCountryBridge.h"
 #include "Tests/Game/CloudSave/HeadlessPhone.h"
 #include "Tests/Game/Flow/Shopper.h"
 
@@ -72,6 +73,17 @@ struct Customer : Phone {
     OpenStore store;
     std::optional<bool> result;
 };
+
+TEST(WebShopTest, TheLogSaysWhyTheWebShopIsHidden) {
+    Platform::StoreCountryStandIn store;
+    store.answer = {.nativeStatus = 3};
+    Phone player([&](Engine::Container& container) { container.Instance<Platform::StoreCountryBridge>(store); });
+    player.Start();
+    player.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
+    const std::string log = Engine::Files::Read(player.Folder() / "Current.log").value_or("");
+    EXPECT_NE(log.find("Store country not resolved, status: Failed"), std::string::npos) << log;
+    EXPECT_NE(log.find("Hidden - store country is unknown"), std::string::npos) << log;
+}
 
 TEST(WebShopTest, APackThatIsPaidInTheBrowserIsGivenOnce) {
     Customer player;

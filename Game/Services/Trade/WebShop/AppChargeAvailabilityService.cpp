@@ -15,7 +15,9 @@ Engine::Task<bool> AppChargeAvailabilityService::IsAvailableAsync(Engine::Cancel
     if (m_resolvedCountry.empty()) {
         const auto info = co_await m_countries.ResolveAsync(std::move(token));
         if (info.status != CountrySourceStatus::Success) {
-            m_logger.Warning("IAP | {0} | Store country not resolved, status: {1}", LogKey, Engine::NameOf(info.status));
+            m_logger.Warning("IAP | {0} | Store country not resolved, status: {1}", "AC | AppChargeStoreCountry",
+                             Engine::NameOf(info.status));
+            m_logger.Warning("IAP | {0} | Hidden - store country is unknown", LogKey);
             co_return false;
         }
         m_resolvedCountry = info.country;
