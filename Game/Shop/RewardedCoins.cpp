@@ -15,13 +15,17 @@ using std::chrono::seconds;
 
 RewardedCoins::RewardedCoins(Engine::Container& services) : ServiceUser(services), m_claims(Services()) {}
 
-seconds RewardedCoins::TimeLeft() const {
+seconds RewardedCoins::TimeLeft() {
     const auto* pack = Pack();
-    const auto& taken = m_userData.Data<Services::Saves::ShopData>().lastTimeCoinsForReward;
+    auto& taken = m_userData.Data<Services::Saves::ShopData>().lastTimeCoinsForReward;
     if (!pack || taken.IsNever()) return seconds(0);
     const auto passed = std::chrono::floor<seconds>(Get<Engine::Frame>().Clock().UtcNow() - taken.Utc());
-    // The saved time is far in the future if the device's clock was wrong and has been corrected since then.
-    if (passed < -std::chrono::days(1)) return seconds(0);
+    if (passed < -std::chrono::days(1)) {
+        // The device's clock was wrong and has been corrected since then. Without this change, the coins would become
+        // unavailable again when the wrong time comes near.
+        taken = {};
+        return seconds(0);
+    }
     return std::max(seconds(0), seconds(pack->rechargeSeconds) - passed);
 }
 

@@ -17,8 +17,8 @@ public:
 
     // Null if the configuration does not offer these coins.
     const Services::Configuration::CoinsPack* Pack() const { return m_shop.shopBlocks.TryGetRewardedPack(); }
-    std::chrono::seconds TimeLeft() const;
-    bool IsRecharging() const { return TimeLeft() > std::chrono::seconds(0); }
+    std::chrono::seconds TimeLeft();
+    bool IsRecharging() { return TimeLeft() > std::chrono::seconds(0); }
 
     // Shows an ad. If the player has watched it, gives the coins, even if the shop has been closed.
     void Claim(std::string placement);

@@ -183,10 +183,12 @@ TEST_F(ShopWindowTest, FreeCoinsAreAvailableAfterAWrongClockWasCorrected) {
     const int32_t before = Coins();
     const auto& pack = *player.Get<Services::Configuration::ShopConfig>().shopBlocks.TryGetRewardedPack();
     for (int32_t i = 0; i < pack.claimsPerCycle; ++i) player.Press("Free");
-    player.clock.SetUtcNow(player.clock.UtcNow() - std::chrono::days(365));
+    player.clock.SetUtcNow(player.clock.UtcNow() - std::chrono::days(2));
     player.Wait(1.5);
     player.Press("Free");
-    EXPECT_EQ(Coins(), before + (pack.claimsPerCycle + 1) * pack.amount);
+    player.clock.Advance(30 * 3600);
+    player.Press("Free");
+    EXPECT_EQ(Coins(), before + (pack.claimsPerCycle + 2) * pack.amount);
 }
 
 TEST_F(ShopWindowTest, APiggyBankShowsItsCoinsAndItsBoosters) {
