@@ -30,7 +30,10 @@ take() {
     mkdir -p "$folder"
     (cd "$1/made" && find . -mindepth 2 -type f -printf '%h\0' | sort -zu) | (cd "$folder" && xargs -0 rm -rf)
     cp -r --remove-destination "$1/made/." "$folder"
-    for list in "$1"/lists/*.d; do sed "s|{}|$folder|; s|{home}|$home|" "$list" >"$folder/${list##*/}"; done
+    for list in "$1"/lists/*.d; do
+        # The build needs a backslash before each space in a name, but not before those around the names.
+        sed "s|{}|$folder|; s|{home}|$home|" "$list" | sed 's/ /\\ /g; s/^\\ \\ /  /; s/\\ \\$/ \\/' >"$folder/${list##*/}"
+    done
     touch "$1"
 }
 
@@ -50,8 +53,8 @@ for list in "$new"/made/*.d; do
     sed "s|$new/made|{}|; s|$home|{home}|" "$list" >"$new/lists/${list##*/}"
     rm "$list"
 done
-# A dependency file has one file name a line. Each line ends with a backslash, and spaces in names are escaped with one.
-cat "$new"/lists/*.d - <<<"  {home}/Tools/Build/pack.sh" | sed -n 's|^  {home}/||; T; s| \\$||; s|\\ | |g; p' |
+# The packers write one file name a line, and a backslash at the end of each line.
+cat "$new"/lists/*.d - <<<"  {home}/Tools/Build/pack.sh" | sed -n 's|^  {home}/||; T; s| \\$||; p' |
     while read -r file; do if [ -f "$file" ]; then sha256sum "$file"; fi; done >"$new/read"
 take "$new"
 mv -T "$new" "$cache/$key.$(sha256sum <"$new/read" | cut -c1-8)" 2>/dev/null || true

@@ -77,10 +77,7 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
     WriteDeals(output / "deals.txt", deals);
 
     std::string needs = (output / "levels.stamp").string() + ":";
-    for (const fs::path& file : files) {
-        needs += " \\\n  ";
-        for (const char letter : file.string()) needs += letter == ' ' ? "\\ " : std::string(1, letter);
-    }
+    for (const fs::path& file : files) needs += " \\\n  " + file.string();
     Engine::Files::Write(output / "levels.d", needs + "\n");
     Engine::Files::Write(output / "levels.stamp", "");
 }
