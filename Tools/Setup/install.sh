@@ -3,6 +3,11 @@
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 
+# Two installations at once would damage each other.
+mkdir -p build
+exec 9>build/.install-lock
+flock -n 9 || { echo "Waiting for another installation." >&2; flock 9; }
+
 packages=$(sed -e 's/#.*//' Tools/Setup/packages.txt | xargs)
 # Keeps a Node.js that was installed in another way.
 if command -v npm >/dev/null; then packages=" $packages "; packages=${packages/ nodejs / }; packages=${packages/ npm / }; fi
