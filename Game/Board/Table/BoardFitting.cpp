@@ -50,7 +50,7 @@ void Centre(BoardView& board) {
 }
 
 void Cover(Engine::SpriteRenderer& ground, Vector2 screen) {
-    ground.size *= std::max({1.0f, screen.x / ground.size.x, screen.y / ground.size.y});
+    ground.Owner().SetScale(std::max({1.0f, screen.x / ground.size.x, screen.y / ground.size.y}));
 }
 
 }

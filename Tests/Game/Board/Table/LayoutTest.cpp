@@ -68,6 +68,20 @@ TEST_P(BoardFittingTest, TheWholeBoardIsVisibleBetweenTheHeaderAndTheBoosters) {
     }
 }
 
+TEST(BoardGroundTest, ItCoversAMaximisedWindowAndIsAsBeforeAfterwards) {
+    BoardTable table("stock b1 | home | stack a1");
+    const BoardView& board = table.Board().View();
+    const auto width = [&] { return board.ground->size.x * board.ground->Owner().Scale().x; };
+    table.Run(2);
+    const float before = width();
+    table.game.application.window.Resize(1920, 1080);
+    table.Run(0.1);
+    EXPECT_GE(width(), 2 * board.camera->size * board.camera->Aspect());
+    table.game.application.window.Resize(1080, 1920);
+    table.Run(0.1);
+    EXPECT_FLOAT_EQ(width(), before);
+}
+
 INSTANTIATE_TEST_SUITE_P(Screens, BoardFittingTest,
                          testing::Values(Shape{1080, 1920}, Shape{1080, 2400}, Shape{1536, 2048}, Shape{1920, 1080}),
                          [](const auto& info) {
