@@ -15,6 +15,7 @@ double Read(clockid_t clock) {
 std::chrono::seconds OffsetFromUtc(UtcTime time) {
     const auto seconds = static_cast<time_t>(std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count());
     tm local{};
+    tzset();  // localtime_r alone would keep the time zone of its first call, even after a journey
     localtime_r(&seconds, &local);
     return std::chrono::seconds(local.tm_gmtoff);
 }

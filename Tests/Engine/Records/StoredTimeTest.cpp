@@ -18,10 +18,7 @@ struct StoredTimeTest : testing::Test {
     std::string zone = std::getenv("TZ") ? std::getenv("TZ") : "";
     StoredTimeTest() { Move("EST5EDT,M3.2.0,M11.1.0"); }
     ~StoredTimeTest() override { Move(zone); }
-    static void Move(const std::string& newZone) {
-        newZone.empty() ? unsetenv("TZ") : setenv("TZ", newZone.c_str(), 1);
-        tzset();
-    }
+    static void Move(const std::string& newZone) { newZone.empty() ? unsetenv("TZ") : setenv("TZ", newZone.c_str(), 1); }
 };
 
 struct Visit {
