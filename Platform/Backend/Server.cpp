@@ -64,11 +64,14 @@ std::string Envelope(const Answer& answer, const std::string& secret) {
 // A pool that adds a thread whenever all are busy, so that a slow call does not delay others.
 class Callers : public httplib::TaskQueue {
 public:
-    void enqueue(std::function<void()> call) override {
+    // Newer versions of the library expect whether the call was accepted, older ones expect nothing.
+    using Accepted = decltype(std::declval<httplib::TaskQueue>().enqueue({}));
+    Accepted enqueue(std::function<void()> call) override {
         std::scoped_lock lock(m_mutex);
         m_calls.push_back(std::move(call));
         if (m_calls.size() > m_idle) m_threads.emplace_back([this] { Work(); });
         m_wake.notify_one();
+        return Accepted(true);
     }
     void shutdown() override {
         {

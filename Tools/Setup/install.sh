@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Installs the packages that the project needs on Debian 12. Does nothing if all of them are installed.
+# Installs the packages that the project needs on Debian 12 or 13. Does nothing if all of them are installed.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 
